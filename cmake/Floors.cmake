@@ -1,0 +1,29 @@
+# The house is built in floors: each folder below src is one object library that may use the floors
+# declared before it. Object libraries, because a linker drops the self-registering type descriptions
+# of an archive.
+set_property(GLOBAL PROPERTY FLOORS "")
+
+# add_floor(NAME [LIBRARIES ...]): everything below src/NAME; a floor without sources yet is skipped.
+function(add_floor name)
+    cmake_parse_arguments(FLOOR "" "" "LIBRARIES" ${ARGN})
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/src/${name}/*.cpp)
+    if(NOT sources)
+        return()
+    endif()
+    get_property(below GLOBAL PROPERTY FLOORS)
+    add_library(${name} OBJECT ${sources})
+    target_include_directories(${name} PUBLIC ${PROJECT_SOURCE_DIR}/src)
+    target_link_libraries(${name} PUBLIC ${below} ${FLOOR_LIBRARIES})
+    set_property(GLOBAL APPEND PROPERTY FLOORS ${name})
+endfunction()
+
+# link_floors(TARGET [TOP]): links the program with all floors up to TOP, or with all.
+function(link_floors target)
+    get_property(floors GLOBAL PROPERTY FLOORS)
+    foreach(floor ${floors})
+        target_link_libraries(${target} PRIVATE ${floor})
+        if("${floor}" STREQUAL "${ARGV1}")
+            return()
+        endif()
+    endforeach()
+endfunction()

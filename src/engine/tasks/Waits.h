@@ -1,0 +1,110 @@
+#pragma once
+
+#include <concepts>
+#include <coroutine>
+#include <functional>
+#include <vector>
+
+#include "engine/tasks/Cancellation.h"
+#include "engine/tasks/Task.h"
+
+namespace Engine {
+
+/// A task's stay in the scheduler. Awaiting one gives true when its condition came, false when it was
+/// cancelled.
+class [[nodiscard]] Wait {
+public:
+    enum class Phase { Tasks, FrameEnd };
+
+    Wait(Phase phase, CancellationToken token) : _phase(phase), _token(std::move(token)) {}
+
+    bool await_ready() const { return false; }
+    void await_suspend(std::coroutine_handle<> caller);
+    bool await_resume() const {
+        if (_failure) _failure.Rethrow();
+        return !_cancelled;
+    }
+
+protected:
+    ~Wait() = default;
+
+private:
+    friend class Scheduler;
+    /// Asked once a frame.
+    virtual bool IsOver() { return true; }
+
+    Phase _phase;
+    bool _cancelled = false;
+    CancellationToken _token;
+    Runtime::ExceptionPtr _failure;  // of a condition that threw
+    std::coroutine_handle<> _caller;
+};
+
+/// The next frame's turn of the waiting tasks.
+struct NextFrame final : Wait {
+    explicit NextFrame(CancellationToken token = {}) : Wait(Phase::Tasks, std::move(token)) {}
+};
+
+/// The end of this frame, after drawing.
+struct FrameEnd final : Wait {
+    explicit FrameEnd(CancellationToken token = {}) : Wait(Phase::FrameEnd, std::move(token)) {}
+};
+
+/// So many seconds of game time, which stands still when the game's time scale is 0.
+class Seconds final : public Wait {
+public:
+    explicit Seconds(double seconds, CancellationToken token = {});
+
+private:
+    bool IsOver() override;
+    double _end;
+};
+
+/// So many seconds of real time.
+class RealSeconds final : public Wait {
+public:
+    explicit RealSeconds(double seconds, CancellationToken token = {});
+
+private:
+    bool IsOver() override;
+    double _end;
+};
+
+/// Until the condition holds: it is asked once a frame, from the next one on.
+class Until final : public Wait {
+public:
+    explicit Until(std::function<bool()> condition, CancellationToken token = {})
+        : Wait(Phase::Tasks, std::move(token)), _condition(std::move(condition)) {}
+
+private:
+    bool IsOver() override { return _condition(); }
+    std::function<bool()> _condition;
+};
+
+/// Ends when all have ended; fails with the first failure, at once, while the others run on.
+Promise<> WhenAll(std::vector<Promise<>> promises);
+/// Ends with the first that ends, and gives its position.
+Promise<int> WhenAny(std::vector<Promise<>> promises);
+/// The promise's outcome without its value.
+template <class T>
+Promise<> Outcome(const Promise<T>& promise) {
+    Promise<> outcome;
+    promise.Always([outcome](const Promise<T>& promise) {
+        if (promise.IsResolved())
+            outcome.Resolve();
+        else
+            outcome.Reject(promise.Error());
+    });
+    return outcome;
+}
+
+template <class... T>
+Promise<> WhenAll(const Task<T>&... tasks) {
+    return WhenAll(std::vector<Promise<>>{Outcome(tasks.Result())...});
+}
+template <class... T>
+Promise<int> WhenAny(const Task<T>&... tasks) {
+    return WhenAny(std::vector<Promise<>>{Outcome(tasks.Result())...});
+}
+
+}  // namespace Engine
