@@ -20,6 +20,9 @@ public:
     bool IsRunning() const { return _isRunning; }
     void Destroy() override;
 
+    /// When a template or a copy has set all members, before any other hook: fills references that were left
+    /// empty, such as the button on the same object.
+    virtual void Validate() {}
     /// Once, when the object is active for the first time: all its fields are set by then.
     virtual void OnCreate() {}
     virtual void OnEnable() {}

@@ -20,8 +20,9 @@ class SceneObject final : public Object {
 public:
     /// In the active scene when there is no parent.
     static Ref<SceneObject> Create(std::string name, const Ref<SceneObject>& parent = nullptr);
-    /// A copy of the whole tree, with the described members of its components; references to objects inside
-    /// the tree point into the copy.
+    /// A copy of the whole tree, in the same place below its own parent, with the described members of its
+    /// components. References to objects inside the tree point into the copy; what shared pointers lead to is
+    /// shared. Hooks run when everything is set.
     Ref<SceneObject> Copy(const Ref<SceneObject>& parent = nullptr) const;
 
     std::string Name;

@@ -9,10 +9,6 @@
 
 namespace Engine {
 
-namespace {
-World* current = nullptr;
-}
-
 Clock& Clock::Get() {
     return World::Get().Clock;
 }
@@ -44,9 +40,7 @@ Scene::~Scene() {
     _root->Destroy();
 }
 
-World::World() {
-    current = this;
-}
+World::World() { _current = this; }
 
 World::~World() {
     Quit();
@@ -54,17 +48,11 @@ World::~World() {
     _persistentScene.Root().Destroy();
     RunningCoroutine::DestroyAll();
     RemoveDestroyed();
-    current = nullptr;
+    while (!_parts.empty()) _parts.pop_back();
+    _current = nullptr;
 }
 
-World& World::Get() {
-    if (!current) throw Runtime::InvalidOperationException("No game is running");
-    return *current;
-}
-
-bool World::Exists() {
-    return current != nullptr;
-}
+World& World::Missing() { throw Runtime::InvalidOperationException("No game is running"); }
 
 void World::Step(double seconds) {
     Clock.Advance(seconds);

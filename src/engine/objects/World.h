@@ -30,8 +30,9 @@ public:
     World();
     ~World();
     World(const World&) = delete;
-    static World& Get();
-    static bool Exists();
+    /// Throws an InvalidOperationException while no game is running.
+    static World& Get() { return _current ? *_current : Missing(); }
+    static bool Exists() { return _current != nullptr; }
 
     /// One frame that comes `seconds` after the last.
     void Step(double seconds = 1.0 / 60);
@@ -44,6 +45,18 @@ public:
     /// Calls the action in every frame at that point.
     void OnPhase(FramePhase phase, Runtime::Action action);
     void RemoveFromPhase(FramePhase phase, const Runtime::Action& action);
+
+    /// The world's own T, made when it is first asked for: how other parts of the engine keep what belongs to
+    /// one running game. They end after all objects, the youngest first.
+    template <class T>
+    T& Part() {
+        for (const auto& [type, part] : _parts) {
+            if (*type == typeid(T)) return *static_cast<T*>(part.get());
+        }
+        const auto part = std::make_shared<T>();
+        _parts.emplace_back(&typeid(T), part);
+        return *part;
+    }
 
     // Scenes. The one for persistent objects is always open and not among them.
     const std::vector<std::shared_ptr<Scene>>& Scenes() const { return _scenes; }
@@ -85,6 +98,7 @@ private:
     friend class Component;
     friend class SceneObject;
 
+    [[noreturn]] static World& Missing();
     std::vector<const Scene*> AllScenes() const;
     void StartRunning(Component& component);
     void Bury(std::shared_ptr<Object> object) { _destroyed.push_back(std::move(object)); }
@@ -95,6 +109,8 @@ private:
     void ForEachComponent(const std::function<void(Component&)>& action);
     void RemoveDestroyed();
 
+    static inline World* _current = nullptr;
+    std::vector<std::pair<const std::type_info*, std::shared_ptr<void>>> _parts;
     bool _isPlaying = true;
     bool _isPaused = false;
     bool _hasFocus = true;

@@ -9,6 +9,7 @@ namespace Engine {
 /// false; nothing is thrown. A token that nobody can cancel is the default.
 class CancellationToken {
 public:
+    bool CanBeCancelled() const { return _state != nullptr; }
     bool IsCancelled() const { return _state && CheckState(); }
     /// Throws an OperationCanceledException.
     void ThrowIfCancelled() const;

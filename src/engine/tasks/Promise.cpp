@@ -15,9 +15,8 @@ void PromiseState::WhenSettled(std::function<void()> continuation) {
         Guard(continuation);
 }
 
-void PromiseState::Settle(Status status, Runtime::ExceptionPtr exception) {
-    Current = status;
-    _exception = std::move(exception);
+void PromiseState::Settle() {
+    Current = _exception ? Status::Rejected : Status::Resolved;
     // A continuation may add others, which run at once, and may let go of the promise itself.
     const std::vector<std::function<void()>> continuations = std::move(_continuations);
     for (const auto& continuation : continuations) Guard(continuation);

@@ -19,7 +19,9 @@ public:
 
     /// Runs the continuation when the promise is settled: at once when it is.
     void WhenSettled(std::function<void()> continuation);
-    void Settle(Status status, Runtime::ExceptionPtr exception);
+    /// Announces the value or exception that was put in before.
+    void Settle();
+    void SetException(Runtime::ExceptionPtr exception) { _exception = std::move(exception); }
     /// The failure, which counts as seen from now on.
     const Runtime::ExceptionPtr& Exception() const;
 
@@ -58,17 +60,21 @@ public:
     /// False when the promise was settled before: the first result stays.
     bool Resolve(T value) const {
         if (IsSettled()) return false;
-        const std::shared_ptr<State> state =
-            _state;  // a continuation may put another promise in this one's place
-        state->Value = std::move(value);
-        state->Settle(PromiseState::Status::Resolved, {});
+        Put(std::move(value));
+        Settle();
         return true;
     }
     bool Reject(Runtime::ExceptionPtr exception) const {
         if (IsSettled()) return false;
-        const std::shared_ptr<State> state = _state;
-        state->Settle(PromiseState::Status::Rejected, std::move(exception));
+        _state->SetException(std::move(exception));
+        Settle();
         return true;
+    }
+    /// The two halves of Resolve: tasks end their variables in between.
+    void Put(T value) const { _state->Value = std::move(value); }
+    void Settle() const {
+        const std::shared_ptr<State> state = _state;  // a continuation may replace this promise
+        state->Settle();
     }
 
     bool IsSettled() const { return _state->Current != PromiseState::Status::Pending; }
@@ -157,6 +163,8 @@ public:
     }
 
     bool Resolve() const { return _inner.Resolve({}); }
+    void Put() const { _inner.Put({}); }
+    void Settle() const { _inner.Settle(); }
     bool Reject(Runtime::ExceptionPtr exception) const { return _inner.Reject(std::move(exception)); }
 
     bool IsSettled() const { return _inner.IsSettled(); }

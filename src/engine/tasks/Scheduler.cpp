@@ -20,43 +20,55 @@ void Scheduler::RunPosted() {
     for (const auto& action : posted) Guard(action);
 }
 
-void Scheduler::Resume(std::vector<Wait*>& waits) {
+void Scheduler::Resume(std::vector<Waiting>& waits) {
     _pass.swap(waits);
-    for (Wait* wait : _pass) {
-        wait->_cancelled = wait->_token.IsCancelled();
-        bool isOver = wait->_cancelled;
-        if (!isOver) {
-            try {
-                isOver = wait->IsOver();
-            } catch (...) {
-                wait->_failure = Runtime::ExceptionPtr::Current();
-                isOver = true;
-            }
-        }
-        if (isOver)
-            wait->_caller.resume();
+    for (const Waiting& waiting : _pass) {
+        if (!waiting.Wait || waiting.Wait->IsOver())
+            waiting.Task.resume();
         else
-            waits.push_back(wait);
+            waits.push_back(waiting);
     }
     _pass.clear();
 }
 
 void Wait::await_suspend(std::coroutine_handle<> caller) {
-    _caller = caller;
     Scheduler& scheduler = World::Get().Scheduler;
-    (_phase == Phase::Tasks ? scheduler._tasks : scheduler._frameEnd).push_back(this);
+    const bool isOverWhenAsked = !_isOver && !_token.CanBeCancelled();
+    (_phase == Phase::Tasks ? scheduler._tasks : scheduler._frameEnd)
+        .push_back({caller, isOverWhenAsked ? nullptr : this});
+}
+
+bool Wait::IsOver() {
+    _isCancelled = _token.IsCancelled();
+    return _isCancelled || !_isOver || _isOver(*this);
 }
 
 Seconds::Seconds(double seconds, CancellationToken token)
-    : Wait(Phase::Tasks, std::move(token)), _end(Clock::Get().GameTime + seconds) {}
-bool Seconds::IsOver() {
-    return Clock::Get().GameTime >= _end;
-}
+    : Wait(Phase::Tasks, std::move(token),
+           [](Wait& self) { return Clock::Get().GameTime >= static_cast<Seconds&>(self)._end; }),
+      _end(Clock::Get().GameTime + seconds) {}
 
 RealSeconds::RealSeconds(double seconds, CancellationToken token)
-    : Wait(Phase::Tasks, std::move(token)), _end(Clock::Get().RealTime + seconds) {}
-bool RealSeconds::IsOver() {
-    return Clock::Get().RealTime >= _end;
+    : Wait(Phase::Tasks, std::move(token),
+           [](Wait& self) { return Clock::Get().RealTime >= static_cast<RealSeconds&>(self)._end; }),
+      _end(Clock::Get().RealTime + seconds) {}
+
+Until::Until(std::function<bool()> condition, CancellationToken token)
+    : Wait(Phase::Tasks, std::move(token),
+           [](Wait& wait) {
+               Until& self = static_cast<Until&>(wait);
+               try {
+                   return self._condition();
+               } catch (...) {
+                   self._failure = Runtime::ExceptionPtr::Current();
+                   return true;
+               }
+           }),
+      _condition(std::move(condition)) {}
+
+bool Until::await_resume() const {
+    if (_failure) _failure.Rethrow();
+    return Wait::await_resume();
 }
 
 Promise<> WhenAll(std::vector<Promise<>> promises) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <coroutine>
 #include <functional>
 #include <mutex>
 #include <vector>
@@ -21,11 +22,15 @@ public:
 
 private:
     friend class Wait;
-    void Resume(std::vector<Wait*>& waits);
+    struct Waiting {
+        std::coroutine_handle<> Task;
+        Engine::Wait* Wait;  // null when there is nothing to ask
+    };
+    void Resume(std::vector<Waiting>& waits);
 
-    std::vector<Wait*> _tasks;
-    std::vector<Wait*> _frameEnd;
-    std::vector<Wait*> _pass;
+    std::vector<Waiting> _tasks;
+    std::vector<Waiting> _frameEnd;
+    std::vector<Waiting> _pass;
     std::vector<std::function<void()>> _posted;
     std::mutex _mutex;
 };

@@ -65,20 +65,16 @@ public:
         struct End {
             bool await_ready() const noexcept { return false; }
             void await_suspend(std::coroutine_handle<TaskPromise<T>> self) const noexcept {
-                const std::function<void()> settle = std::move(self.promise()._settle);
+                const Promise<T> result = std::move(self.promise()._result);
                 self.destroy();
-                settle();
+                result.Settle();
             }
             void await_resume() const noexcept {}
         };
         return End{};
     }
 
-    void unhandled_exception() {
-        _settle = [result = _result, exception = Runtime::ExceptionPtr::Current()] {
-            result.Reject(exception);
-        };
-    }
+    void unhandled_exception() { _result.Shared().SetException(Runtime::ExceptionPtr::Current()); }
 
 protected:
     TaskPromiseBase(std::coroutine_handle<> self, std::shared_ptr<const void> owner)
@@ -94,7 +90,6 @@ protected:
     }
 
     Promise<T> _result;
-    std::function<void()> _settle;
 
 private:
     std::shared_ptr<const void> _owner;
@@ -109,11 +104,7 @@ public:
         : TaskPromiseBase<T>(std::coroutine_handle<TaskPromise>::from_promise(*this), this->OwnerOf(first)) {}
 
     Task<T> get_return_object() { return Task<T>(this->_result); }
-    void return_value(T value) {
-        this->_settle = [result = this->_result, value = std::move(value)]() mutable {
-            result.Resolve(std::move(value));
-        };
-    }
+    void return_value(T value) { this->_result.Put(std::move(value)); }
 };
 
 template <>
@@ -125,9 +116,7 @@ public:
         : TaskPromiseBase(std::coroutine_handle<TaskPromise>::from_promise(*this), OwnerOf(first)) {}
 
     Task<void> get_return_object() { return Task<void>(_result); }
-    void return_void() {
-        _settle = [result = _result] { result.Resolve(); };
-    }
+    void return_void() { _result.Put(); }
 };
 
 }  // namespace Engine

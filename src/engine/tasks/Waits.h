@@ -14,30 +14,27 @@ namespace Engine {
 /// cancelled.
 class [[nodiscard]] Wait {
 public:
-    enum class Phase { Tasks, FrameEnd };
-
-    Wait(Phase phase, CancellationToken token) : _phase(phase), _token(std::move(token)) {}
-
     bool await_ready() const { return false; }
     void await_suspend(std::coroutine_handle<> caller);
-    bool await_resume() const {
-        if (_failure) _failure.Rethrow();
-        return !_cancelled;
-    }
+    bool await_resume() const { return !_isCancelled; }
 
 protected:
+    enum class Phase : uint8_t { Tasks, FrameEnd };
+    /// Asked once a frame; a wait without one is over when it is asked.
+    using Condition = bool (*)(Wait& self);
+
+    Wait(Phase phase, CancellationToken token, Condition isOver = nullptr)
+        : _phase(phase), _isOver(isOver), _token(std::move(token)) {}
     ~Wait() = default;
 
 private:
     friend class Scheduler;
-    /// Asked once a frame.
-    virtual bool IsOver() { return true; }
+    bool IsOver();
 
     Phase _phase;
-    bool _cancelled = false;
+    bool _isCancelled = false;
+    Condition _isOver;
     CancellationToken _token;
-    Runtime::ExceptionPtr _failure;  // of a condition that threw
-    std::coroutine_handle<> _caller;
 };
 
 /// The next frame's turn of the waiting tasks.
@@ -56,7 +53,6 @@ public:
     explicit Seconds(double seconds, CancellationToken token = {});
 
 private:
-    bool IsOver() override;
     double _end;
 };
 
@@ -66,19 +62,19 @@ public:
     explicit RealSeconds(double seconds, CancellationToken token = {});
 
 private:
-    bool IsOver() override;
     double _end;
 };
 
-/// Until the condition holds: it is asked once a frame, from the next one on.
+/// Until the condition holds: it is asked once a frame, from the next one on. What it throws reaches the
+/// task.
 class Until final : public Wait {
 public:
-    explicit Until(std::function<bool()> condition, CancellationToken token = {})
-        : Wait(Phase::Tasks, std::move(token)), _condition(std::move(condition)) {}
+    explicit Until(std::function<bool()> condition, CancellationToken token = {});
+    bool await_resume() const;
 
 private:
-    bool IsOver() override { return _condition(); }
     std::function<bool()> _condition;
+    Runtime::ExceptionPtr _failure;
 };
 
 /// Ends when all have ended; fails with the first failure, at once, while the others run on.

@@ -1,0 +1,40 @@
+#include <cstdio>
+
+#include "app/Program.h"
+
+namespace {
+
+constexpr const char* Help = R"(Usage: ./play [options]
+  --headless            without a window and without sound, as fast as possible
+  --seconds N           ends after N seconds of the game
+  --shot FILE.png       writes what the player sees at the end
+  --data DIR            keeps the player's files there
+  --platform NAME       android (default), ios, desktop, ...
+  --store NAME          google (default), amazon, apple, rustore, none
+  --language CODE       en, ru, ...
+  --screen WxH          1080x2340 when not given
+  --qa                  the version for testers
+)";
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    const std::vector<std::string> arguments(argv + 1, argv + argc);
+    if (!arguments.empty() && (arguments[0] == "--help" || arguments[0] == "-h")) {
+        std::fputs(Help, stdout);
+        return 0;
+    }
+    try {
+        Program(Program::Parse(arguments)).Run();
+        return 0;
+    } catch (const Runtime::ArgumentException& e) {
+        std::fprintf(stderr, "%s\n\n%s", e.what(), Help);
+        return 2;
+    } catch (const Runtime::NotSupportedException& e) {
+        std::fprintf(stderr, "%s\nWithout a display the game runs with --headless.\n", e.what());
+        return 1;
+    } catch (const std::exception& e) {
+        std::fprintf(stderr, "%s\n", e.what());
+        return 1;
+    }
+}

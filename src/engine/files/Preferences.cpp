@@ -1,0 +1,165 @@
+#include "engine/files/Preferences.h"
+
+#include <charconv>
+
+#include "engine/objects/Console.h"
+#include "runtime/Text.h"
+
+namespace Engine {
+
+// The file: a line "key TAB type TAB value" for each entry, and a last line that shows that none is missing.
+namespace {
+
+constexpr std::string_view LastLine = "end";
+
+std::string Escape(std::string_view text) {
+    std::string escaped;
+    for (const char c : text) {
+        switch (c) {
+            case '\\':
+                escaped += "\\\\";
+                break;
+            case '\t':
+                escaped += "\\t";
+                break;
+            case '\n':
+                escaped += "\\n";
+                break;
+            default:
+                escaped += c;
+        }
+    }
+    return escaped;
+}
+
+std::string Unescape(std::string_view escaped) {
+    std::string text;
+    for (size_t i = 0; i < escaped.size(); ++i) {
+        if (escaped[i] != '\\' || i + 1 == escaped.size()) {
+            text += escaped[i];
+            continue;
+        }
+        const char code = escaped[++i];
+        text += code == 't' ? '\t' : code == 'n' ? '\n' : code;
+    }
+    return text;
+}
+
+struct ValueWriter {
+    std::string operator()(const std::string& text) const { return "text\t" + Escape(text); }
+    std::string operator()(int32_t number) const { return "int\t" + std::to_string(number); }
+    std::string operator()(float number) const {
+        char digits[32];
+        return "float\t" + std::string(digits, std::to_chars(digits, std::end(digits), number).ptr);
+    }
+};
+
+template <class T>
+bool ReadNumber(std::string_view text, T& number) {
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc() && end == text.data() + text.size();
+}
+
+}  // namespace
+
+Preferences::Preferences(std::string path) : _path(std::move(path)) {
+    if (Load(_path)) return;
+    // The file is damaged or missing: the version before it, with whatever can still be read of the newer
+    // one.
+    _values.Clear();
+    Load(_path + std::string(Files::PreviousExtension));
+    Load(_path);
+    // The good version stays where it is: the damaged one must not take its place.
+    if (!_values.IsEmpty()) SaveChange(Files::Previous::Discard);
+}
+
+Preferences& Preferences::Shared() {
+    static Preferences shared;
+    return shared;
+}
+
+template <class T>
+T Preferences::Get(const std::string& key, T missing) const {
+    const Value* value = _values.Find(key);
+    const T* typed = value ? std::get_if<T>(value) : nullptr;
+    return typed ? *typed : std::move(missing);
+}
+
+std::string Preferences::GetText(const std::string& key, std::string missing) const {
+    return Get(key, std::move(missing));
+}
+int32_t Preferences::GetInt(const std::string& key, int32_t missing) const {
+    return Get(key, missing);
+}
+float Preferences::GetFloat(const std::string& key, float missing) const {
+    return Get(key, missing);
+}
+
+void Preferences::SetText(const std::string& key, std::string value) {
+    Set(key, std::move(value));
+}
+void Preferences::SetInt(const std::string& key, int32_t value) {
+    Set(key, value);
+}
+void Preferences::SetFloat(const std::string& key, float value) {
+    Set(key, value);
+}
+
+void Preferences::Set(const std::string& key, Value value) {
+    _values.Set(key, std::move(value));
+    SaveChange();
+}
+
+bool Preferences::Has(const std::string& key) const {
+    return _values.Contains(key);
+}
+
+void Preferences::Delete(const std::string& key) {
+    if (_values.Remove(key)) SaveChange();
+}
+
+void Preferences::DeleteAll() {
+    _values.Clear();
+    SaveChange();
+}
+
+void Preferences::SaveChange(Files::Previous previous) {
+    Guard([&] { Write(previous); });
+}
+
+void Preferences::Write(Files::Previous previous) const {
+    if (_path.empty()) return;
+    std::string content;
+    for (const auto& [key, value] : _values)
+        content += Escape(key) + '\t' + std::visit(ValueWriter(), value) + '\n';
+    Files::Write(_path, content.append(LastLine), previous);
+}
+
+bool Preferences::Load(const std::string& path) {
+    std::vector<std::string> lines;
+    try {
+        lines = Runtime::Split(Files::ReadBytes(path), "\n");
+    } catch (const FileException& exception) {
+        if (!exception.IsMissing()) Console::Error(exception.Message());
+        return false;
+    }
+    // What follows the last line break may be half an entry.
+    const bool complete = lines.back() == LastLine;
+    lines.pop_back();
+    for (const std::string& line : lines) {
+        const std::vector<std::string> parts = Runtime::Split(line, "\t");
+        if (parts.size() != 3) continue;
+        const std::string key = Unescape(parts[0]);
+        int32_t whole = 0;
+        float real = 0;
+        if (parts[1] == "text")
+            _values.Set(key, Unescape(parts[2]));
+        else if (parts[1] == "int" && ReadNumber(parts[2], whole))
+            _values.Set(key, whole);
+        else if (parts[1] == "float" && ReadNumber(parts[2], real))
+            _values.Set(key, real);
+    }
+    return complete;
+}
+
+}  // namespace Engine

@@ -1,0 +1,147 @@
+#include <doctest/doctest.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <cstdlib>
+
+#include "engine/device/Device.h"
+#include "engine/files/TemporaryFolder.h"
+#include "runtime/Format.h"
+
+using namespace Engine;
+
+TEST_CASE("the command line says which device this is") {
+    setenv("LC_ALL", "de_AT.UTF-8", 1);
+    struct Case {
+        std::vector<std::string> Arguments;
+        Engine::Platform Platform;
+        Engine::Store Store;
+        bool IsMobile, IsDesktop;
+        SystemLanguage Language;
+        int Width, Height;
+    };
+    const Case cases[] = {
+        {{"--headless"}, Platform::Android, Store::Google, true, false, SystemLanguage::German, 1080, 2340},
+        {{"--platform=amazon", "--language", "ru"},
+         Platform::Android,
+         Store::Amazon,
+         true,
+         false,
+         SystemLanguage::Russian,
+         1080,
+         2340},
+        {{"--platform", "iOS", "--screen=750x1334"},
+         Platform::Ios,
+         Store::Apple,
+         true,
+         false,
+         SystemLanguage::German,
+         750,
+         1334},
+        {{"--store=rustore", "--platform=android"},
+         Platform::Android,
+         Store::RuStore,
+         true,
+         false,
+         SystemLanguage::German,
+         1080,
+         2340},
+        {{"--platform=desktop", "--language=French"},
+         Platform::Windows,
+         Store::None,
+         false,
+         true,
+         SystemLanguage::French,
+         1920,
+         1080},
+        {{"--platform=linux"},
+         Platform::Linux,
+         Store::None,
+         false,
+         false,
+         SystemLanguage::German,
+         1920,
+         1080},
+    };
+    for (const Case& expected : cases) {
+        CAPTURE(expected.Arguments[0]);
+        const DeviceProfile profile = DeviceProfile::FromCommandLine(expected.Arguments);
+        CHECK(profile.Platform == expected.Platform);
+        CHECK(profile.Store == expected.Store);
+        CHECK(profile.IsMobile() == expected.IsMobile);
+        CHECK(profile.IsDesktop() == expected.IsDesktop);
+        CHECK(profile.Language == expected.Language);
+        CHECK(profile.Screen.Width == expected.Width);
+        CHECK(profile.Screen.SafeArea.Height == expected.Height);
+        CHECK(profile.IsProduction);
+    }
+    const DeviceProfile profile = DeviceProfile::FromCommandLine({"--qa", "--data", "/a b", "--data-set=x"});
+    CHECK_FALSE(profile.IsProduction);
+    CHECK(profile.DataFolder == "/a b");
+
+    for (const char* wrong :
+         {"--platform=toaster", "--store=", "--language=xx", "--screen=0x5", "--screen=10x20x30", "--data"}) {
+        CAPTURE(wrong);
+        CHECK_THROWS_AS(DeviceProfile::FromCommandLine({wrong}), Runtime::ArgumentException);
+    }
+}
+
+TEST_CASE("languages have the numbers and names that others know them by") {
+    struct Case {
+        const char* Text;
+        int Number;
+        const char* Name;
+    };
+    const Case cases[] = {
+        {"en_US.UTF-8", 10, "English"},          {"fr", 14, "French"}, {"ru-RU", 30, "Russian"},
+        {"zh-TW", 41, "ChineseTraditional"},     {"zh", 6, "Chinese"}, {"spanish", 34, "Spanish"},
+        {"zh_Hans_CN", 40, "ChineseSimplified"}, {"C", 43, "Unknown"}, {"", 43, "Unknown"}};
+    for (const Case& expected : cases) {
+        CAPTURE(expected.Text);
+        const SystemLanguage language = ParseLanguage(expected.Text);
+        CHECK(static_cast<int>(language) == expected.Number);
+        CHECK(Runtime::ToText(language) == expected.Name);
+    }
+}
+
+TEST_CASE("the device's id lives as long as its data folder") {
+    const TemporaryFolder folder;
+    setenv("XDG_DATA_HOME", folder.Path.c_str(), 1);
+    const std::string id = Device().UniqueId();
+    CHECK(id.size() == 36);
+    CHECK(Device().UniqueId() == id);
+    CHECK(Files::ReadText(folder / "orvanta/device_id") == id);
+    CHECK(Device({.DataFolder = folder / "other"}).UniqueId() != id);
+}
+
+TEST_CASE("the system tells about itself") {
+    const TemporaryFolder folder;
+    const Device device({.DataFolder = folder / "data"});
+    for (const std::string& text : {device.Model, device.OperatingSystem, device.CpuType, device.HostName()})
+        CHECK_FALSE(text.empty());
+    CHECK(device.MemoryMb > 100);
+    CHECK(device.CpuCount > 0);
+    CHECK(device.Disk().FreeBytes > 0);
+    CHECK(device.Disk().TotalBytes >= device.Disk().FreeBytes);
+
+    setenv("TZ", "<+0530>-5:30", 1);
+    CHECK(device.LocalTimeOffset() == Runtime::TimeSpan(0, 5, 30, 0));
+}
+
+TEST_CASE("addresses reach the browser only from a real window, and never local files") {
+    const TemporaryFolder folder;
+    Files::Write(folder / "xdg-open", "#!/bin/sh\necho \"$1\" >> " + folder / "opened");
+    chmod((folder / "xdg-open").c_str(), 0755);
+    setenv("PATH", (folder.Path + ":" + std::getenv("PATH")).c_str(), 1);
+
+    Device device({.DataFolder = folder / "data"});
+    device.OpenUrl("https://headless/");
+    device.HasWindow = true;
+    device.OpenUrl("file:///etc/passwd");
+    device.OpenUrl("--version");
+    device.OpenUrl("https://game/?a=1&b=$(id)");
+    for (int i = 0; i < 500 && !Files::Exists(folder / "opened"); ++i) usleep(10'000);
+    usleep(50'000);
+    CHECK(Files::ReadText(folder / "opened") == "https://game/?a=1&b=$(id)\n");
+    CHECK(device.OpenedUrls.size() == 4);
+}

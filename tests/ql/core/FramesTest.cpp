@@ -1,0 +1,172 @@
+#include <doctest/doctest.h>
+
+#include "LogRecorder.h"
+#include "ql/core/CustomTimer.h"
+#include "ql/core/EngineContext.h"
+#include "ql/core/ExtendedInfo.h"
+#include "ql/core/IntervalAsyncUpdater.h"
+#include "ql/core/MemoryManager.h"
+
+using namespace QL;
+using Engine::SceneObject;
+using Engine::World;
+
+namespace {
+
+struct Probe {
+    void Count() { ++Calls; }
+    void Note(bool flag) { Flags += flag ? '1' : '0'; }
+    void Fail() { throw Runtime::InvalidOperationException("no"); }
+
+    int Calls = 0;
+    std::string Flags;
+};
+
+class Music : public SingleBehaviour<Music> {
+public:
+    int Inits = 0;
+
+private:
+    void Init() override { ++Inits; }
+};
+
+}  // namespace
+
+TEST_CASE("a singleton is found in an open scene, or made once on an object that lasts") {
+    World world;
+    CHECK_FALSE(Music::HasInstance());
+    CHECK_FALSE(Music::SafeInstance());
+
+    SUBCASE("found") {
+        const auto own = SceneObject::Create("Jukebox")->AddComponent<Music>();
+        CHECK(&Music::Instance() == own.Get());
+        CHECK(Music::Instance().Inits == 0);
+    }
+    SUBCASE("made") {
+        Music& first = Music::Instance();
+        CHECK(&Music::Instance() == &first);
+        CHECK(first.Inits == 1);
+        CHECK(first.Owner().Name == "[Music]");
+        first.Owner().Destroy();
+        CHECK_FALSE(Music::HasInstance());
+        CHECK(Music::Instance().Inits == 1);
+    }
+    CHECK(&Music::Instance().Owner().Scene() == &world.PersistentScene());
+}
+
+TEST_CASE("plain objects hear of frames, pauses, focus and the end") {
+    Engine::ConsoleRecorder console;
+    Probe probe;
+    {
+        World world;
+        EngineContext& context = EngineContext::Instance();
+        context.AddUpdateCallback({&probe, &Probe::Fail});
+        context.AddUpdateCallback({&probe, &Probe::Count});
+        context.AddUpdateCallback({&probe, &Probe::Count});
+        world.Step();
+        CHECK(probe.Calls == 2);
+        context.RemoveUpdateCallback({&probe, &Probe::Count});
+        world.Step();
+        CHECK(probe.Calls == 3);
+        CHECK(console.Count(LogType::Exception) == 2);
+
+        context.OnPause.Subscribe(nullptr, {&probe, &Probe::Note});
+        context.OnFocus.Subscribe(nullptr, {&probe, &Probe::Note});
+        context.OnQuit.Subscribe(nullptr, {&probe, &Probe::Count});
+        context.AddDestroyCallback({&probe, &Probe::Count});
+        world.SetPaused(true);
+        world.SetFocus(false);
+        world.SetPaused(false);
+        CHECK(probe.Flags == "100");
+    }
+    CHECK(probe.Calls == 5);
+}
+
+TEST_CASE("a callback that another one removes is still called in that frame") {
+    Probe probe;
+    MBCallback callbacks;
+    callbacks.AddUpdateCallback({&probe, "remove", [&] {
+                                     callbacks.RemoveUpdateCallback({&probe, &Probe::Count});
+                                 }});
+    callbacks.AddUpdateCallback({&probe, &Probe::Count});
+    callbacks.Update();
+    callbacks.Update();
+    CHECK(probe.Calls == 1);
+}
+
+TEST_CASE("a timer gives one turn a tick and keeps the rest") {
+    CustomTimer timer(1.0f);
+    std::string turns;
+    for (const float delta : {1.0f, 2.5f, 0.1f, 0.1f, 0.1f}) turns += timer.Tick(delta) ? '1' : '0';
+    CHECK(turns == "01110");
+}
+
+TEST_CASE("an updater calls its action in game time, even after a failure") {
+    LogRecorder log;
+    World world;
+    int calls = 0;
+    const auto run = [&](double seconds) {
+        world.Run(seconds, 0.125);
+        return std::exchange(calls, 0);
+    };
+
+    IntervalAsyncUpdater updater([&] {
+        ++calls;
+        throw Runtime::InvalidOperationException("no");
+    });
+    updater.Start();
+    CHECK(std::exchange(calls, 0) == 1);
+    CHECK(run(3) == 3);
+    CHECK(log.Take().size() == 4);
+    updater.Start();
+    CHECK(run(3) == 4);  // one loop, begun anew
+    world.Clock.TimeScale = 0;
+    CHECK(run(3) == 0);
+    world.Clock.TimeScale = 1;
+    updater.Stop();
+    CHECK_FALSE(updater.IsActive());
+    CHECK(run(3) == 0);
+
+    std::unique_ptr<IntervalAsyncUpdater> ending;
+    ending = std::make_unique<IntervalAsyncUpdater>(
+        [&] {
+            ++calls;
+            ending.reset();
+        },
+        1.0f, 5.0f);
+    ending->Start();
+    CHECK(run(4.875) == 0);
+    CHECK(run(5) == 1);
+    CHECK_THROWS_AS(IntervalAsyncUpdater([] {}, std::nanf("")), Runtime::ArgumentException);
+}
+
+TEST_CASE("memory is not freed again right after a shortage, unless it is urgent") {
+    LogRecorder log;
+    World world;
+    world.Run(20, 1);
+    MemoryManager& memory = MemoryManager::Instance();
+    std::string calls;
+    memory.RegisterForBeforeMemoryWarning([](bool) { throw Runtime::InvalidOperationException("no"); });
+    memory.RegisterForBeforeMemoryWarning([&](bool force) { calls += force ? '1' : '0'; });
+    CHECK(memory.TrySafeClearMemory(false));
+    memory.OnMemoryWarning();
+    CHECK_FALSE(memory.TrySafeClearMemory(false));
+    CHECK(memory.TrySafeClearMemory(true));
+    world.Run(10, 1);
+    CHECK(memory.TrySafeClearMemory(false));
+    CHECK(calls == "0110");
+    CHECK(log.Take().size() == 4);
+}
+
+TEST_CASE("a crash report keeps the values that could be computed") {
+    Engine::ConsoleRecorder console;
+    const ExtendedInfo info{{{"a", "own"}},
+                            {{"a", [] { return std::string("other"); }},
+                             {"b", []() -> std::string { throw Runtime::InvalidOperationException("no"); }},
+                             {"c", [] { return std::string("computed"); }}}};
+    const ExtendedInfo applied = ExtendedInfo::ApplyMainThreadKeys(info);
+    CHECK(applied.IndependentKeyValues ==
+          Runtime::OrderedMap<std::string, std::string>{{"a", "own"}, {"c", "computed"}});
+    CHECK(applied.MainThreadKeyValues.IsEmpty());
+    CHECK(console.Count(LogType::Error) == 2);
+}

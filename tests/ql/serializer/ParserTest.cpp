@@ -1,0 +1,247 @@
+#include <doctest/doctest.h>
+
+#include "../core/LogRecorder.h"
+#include "SampleConfig.h"
+#include "ql/configs/serializer/CustomXmlSerializer.h"
+#include "runtime/Describe.h"
+
+using namespace QL;
+using Runtime::OrderedMap;
+using Runtime::OrderedSet;
+
+namespace {
+
+/// Tells the order in which records were completed.
+std::vector<std::string> completed;
+
+struct Reward {
+    void OnAfterParsing() { completed.push_back(Name); }
+    bool operator==(const Reward& other) const { return Name == other.Name; }
+
+    std::string Name;
+    int32_t Count = 1;
+    int32_t Index = -1;
+};
+
+struct Stamp {
+    void Load(const Engine::XmlNode& node) { Text = node.Name() + "/" + std::string(*node.Attribute("ink")); }
+    void Save(Engine::XmlNode elem) const { elem.SetAttribute("ink", Text); }
+
+    std::string Text;
+};
+
+struct Unknown {};
+
+struct Bag {
+    virtual ~Bag() = default;
+    void OnAfterParsing() { completed.push_back("bag"); }
+    int32_t Doubled() const { return _doubled; }
+    void SetDoubled(int32_t value) { _doubled = value * 2; }
+
+    std::vector<Reward> Rewards = {{"old"}};
+    std::vector<int32_t> Numbers = {7};
+    OrderedMap<int32_t, std::shared_ptr<const Reward>> ByLevel;
+    OrderedSet<std::string> Tags = {"old"};
+    Reward Best = {"best", 5};
+    std::optional<std::string> Hint;
+    Stamp Own, Inner;
+    Unknown Nothing;
+
+private:
+    int32_t _doubled = 0;
+};
+
+struct BigBag : Bag {
+    int32_t Size = 3;
+};
+
+DESCRIBE(Reward, "Test.Reward")
+{
+    type.member("Name", &Reward::Name).config("name");
+    type.member("Count", &Reward::Count).config("count").config("amount", {.introducedIn = 1});
+    type.member("Index", &Reward::Index).config("index").note(Runtime::SequenceIndex());
+}
+DESCRIBE(Stamp, "Test.Stamp")
+{ type.note(OwnXmlForm::Of<Stamp>()); }
+DESCRIBE(Unknown, "Test.Unknown")
+{}
+DESCRIBE(Bag, "Test.Bag")
+{
+    type.config("bag");
+    type.member("Rewards", &Bag::Rewards).config("reward", {.parent = "rewards", .position = 2});
+    type.member("Numbers", &Bag::Numbers).config("number", {.parent = "rewards"});
+    type.member("ByLevel", &Bag::ByLevel).config("level", {.position = 1});
+    type.member("Tags", &Bag::Tags).config("tag", {.parent = "ignored"});
+    type.member("Best", &Bag::Best).config("best", {.position = 3});
+    type.member("Hint", &Bag::Hint).config("hint");
+    type.member("Own", &Bag::Own).config("own", {.storedInParent = true});
+    type.member("Inner", &Bag::Inner).config("inner");
+    type.member("Nothing", &Bag::Nothing).config("nothing");
+    type.property("Doubled", &Bag::Doubled, &Bag::SetDoubled).config("doubled");
+}
+DESCRIBE(BigBag, "Test.BigBag")
+{
+    type.base<Bag>();
+    type.member("Size", &BigBag::Size).config("size");
+}
+
+}  // namespace
+
+TEST_CASE("a document fills a config object") {
+    SampleConfig config;
+    REQUIRE(Read(config, SampleConfig::RawText));
+    CHECK(config.StringField == "qwe asd zxc");
+    CHECK(config.IntField == 5);
+    CHECK(config.FloatField == 0.1f);
+    CHECK(config.IntList == std::vector<int32_t>{0, 1, 2, 3, 4, 6});
+    CHECK(config.StringDict == OrderedMap<std::string, std::string>{{"a", "0"}, {"b", "1"}, {"c", "2"}});
+    REQUIRE(config.ChildConfig);
+    CHECK(config.ChildConfig->StringField == "qwer");
+    CHECK(config.ChildConfig->FloatField == 1.51f);
+    CHECK(config.ChildConfig->DateField == Runtime::DateTime(2019, 12, 19, 20));
+    CHECK(config.ChildConfig->SetField == OrderedSet<std::string>{"a", "b", "c"});
+    CHECK(config.ChildConfig->BoolField);
+}
+
+TEST_CASE("an element's version decides which members are read") {
+    LogRecorder log;
+    const struct {
+        const char* Version;
+        bool IsRead, Introduced, Deprecated;
+        std::string Text;
+    } cases[] = {
+        {"", true, false, true, "new"},    {"0", true, false, true, "new"},
+        {"abc", true, false, true, "new"}, {"1", true, true, true, "new"},
+        {" 2 ", true, true, false, "new"}, {"-1", true, false, false, "old"},
+        {"3", false, false, false, "old"},
+    };
+    for (const auto& expected : cases) {
+        CAPTURE(expected.Version);
+        SampleConfig config;
+        config.StringField = "old";
+        config.IntList = {1};
+        const std::string text = Runtime::Format(
+            "<root cfg_ver='{0}' string_field='new' introduced_value='true' deprecated_value='true'/>",
+            expected.Version);
+        CHECK(Read(config, text) == expected.IsRead);
+        CHECK(config.IntroducedValue == expected.Introduced);
+        CHECK(config.DeprecatedValue == expected.Deprecated);
+        CHECK(config.StringField == expected.Text);
+        CHECK(config.IntList.size() == (expected.Text == "old" ? 1 : 0));
+    }
+    CHECK(log.Take() == Texts{"Error: ReflectingParser: Version of 'Test.SampleConfig' is 3, which, max "
+                              "supported is 2"});
+}
+
+TEST_CASE("collections are replaced, everything else keeps what the document does not mention") {
+    const LogRecorder log;
+    completed.clear();
+    BigBag bag;
+    bag.Hint = "kept";
+    Bag& reference = bag;  // the object's own class counts
+    REQUIRE(Read(reference, R"(
+        <bag hint="" size="9" doubled="4" ink="blue">
+            <reward name="outside"/>
+            <rewards>
+                <reward name="a" count="2"/><number value="1"/><number/><number value=""/><number value="x"/>
+                <reward name="b" index="8"/><reward name="c" cfg_ver="1"/><reward name="d"/>
+            </rewards>
+            <rewards><reward name="second"/></rewards>
+            <level name="3" count="30"/><level count="40"/>
+            <tag value="x"/><tag value="y"/><tag value="x"/>
+            <best name="top"/><best name="second"/>
+            <inner ink="red"/>
+        </bag>)"));
+    CHECK(bag.Size == 9);
+    CHECK(bag.Doubled() == 8);
+    CHECK(bag.Hint == "kept");
+    CHECK(bag.Numbers == std::vector<int32_t>{1, 0});
+    std::string rewards;
+    for (const Reward& reward : bag.Rewards)
+        rewards += Runtime::Format("{0}{1}@{2} ", reward.Name, reward.Count, reward.Index);
+    CHECK(rewards == "a2@0 b1@8 1@-1 d1@3 ");  // c was written for a newer program
+    REQUIRE(bag.ByLevel.Count() == 1);
+    CHECK(bag.ByLevel.At(3)->Count == 30);
+    CHECK(bag.Tags == OrderedSet<std::string>{"x", "y"});
+    CHECK(bag.Best.Name == "top");
+    CHECK(bag.Best.Count == 1);  // a new object, not the bag's own default
+    CHECK(bag.Own.Text == "bag/blue");
+    CHECK(bag.Inner.Text == "inner/red");
+    CHECK(completed == std::vector<std::string>{"top", "a", "b", "d", "3", "bag"});
+
+    REQUIRE(Read(bag, "<bag ink=''/>"));
+    CHECK(bag.Rewards.empty());
+    CHECK(bag.Tags.IsEmpty());
+    CHECK(bag.Best.Name == "top");
+    CHECK(bag.Hint == "kept");
+}
+
+TEST_CASE("what cannot be read is told") {
+    LogRecorder log;
+    const ReflectionCache cache;
+    CHECK(
+        log.Take() ==
+        Texts{
+            "Error: ReflectingParser: Type of property 'Test.Unknown' in class 'Test.Bag' is not supported.",
+            "Error: ReflectingParser: Type of property 'Test.Unknown' in class 'Test.Bag' is not "
+            "supported."});
+    SampleConfig config;
+    Unknown unknown;
+    struct Undescribed {
+    } undescribed;
+    CHECK_FALSE(CustomXmlParser(Cache()).ParseConfig(config, {}));
+    CHECK_FALSE(Read(unknown, "<root/>"));
+    CHECK_FALSE(Read(undescribed, "<root/>"));
+    CHECK(log.Take() == Texts(3, "Error: ReflectingParser: Cannot parse config.'"));
+    CHECK_THROWS_AS(
+        Read(config, "<root><string_dict name='a' value='1'/><string_dict name='a' value='2'/></root>"),
+        Runtime::ArgumentException);
+    CHECK(config.StringDict.Count() == 1);
+}
+
+TEST_CASE("a written config reads back as the same") {
+    const LogRecorder log;
+    const CustomXmlSerializer writer(Cache());
+    SampleConfig sample;
+    REQUIRE(Read(sample, SampleConfig::RawText));
+    sample.IntroducedValue = true;
+    sample.DeprecatedValue = true;
+    sample.FloatField = 0;
+    const std::string text = writer.SerializeToNewDocument(sample).ToMarkup();
+    CHECK(
+        text ==
+        R"(<root cfg_ver="2" string_field="qwe asd zxc" int_field="5" float_field="0" introduced_value="true">)"
+        R"(<child_object string_param="qwer" float_param="1.51" date_time="2019-12-19 20-00" bool_param="true">)"
+        R"(<set value="a"/><set value="b"/><set value="c"/></child_object>)"
+        R"(<int value="0"/><int value="1"/><int value="2"/><int value="3"/><int value="4"/><int value="6"/>)"
+        R"(<string_dict name="a" value="0"/><string_dict name="b" value="1"/><string_dict name="c" value="2"/></root>)");
+    SampleConfig copy;
+    REQUIRE(Read(copy, text));
+    CHECK(writer.SerializeToNewDocument(copy).ToMarkup() == text);
+
+    Bag bag;
+    bag.ByLevel.Add(4, std::make_shared<Reward>(Reward{"level"}));
+    bag.Own.Text = "blue";
+    CHECK(writer.SerializeToNewDocument(bag).ToMarkup() ==
+          R"(<bag ink="blue"><tag value="old"/><inner ink=""/><level name="4" count="1" index="-1"/>)"
+          R"(<rewards><reward name="old" count="1" index="-1"/><number value="7"/></rewards>)"
+          R"(<best name="best" count="5" index="-1"/></bag>)");
+}
+
+TEST_CASE("configs can be written for an earlier version of the program") {
+    const LogRecorder log;
+    CustomXmlSerializer writer(Cache());
+    ConfigSerializer::SerializationContext context;
+    context.AppendVersion("now", *Cache());
+    CHECK(context.Versions.At("now")->RawElementVersions.At("Test.SampleConfig") == 2);
+
+    auto versions = std::make_shared<ConfigSerializer::VersionInfo>();
+    REQUIRE(Read(*versions, R"(<version_info version_code="1.0"><element_versions>
+        <element name="Test.SampleConfig" value="1"/><element name="Test.Gone" value="3"/>
+        </element_versions></version_info>)"));
+    writer.SerializationContext = versions;
+    SampleConfig config;
+    config.FloatField = 1;
+    CHECK(writer.SerializeToNewDocument(config).ToMarkup() ==
+          R"(<root cfg_ver="1" float_field="1" introduced_value="false" deprecated_value="false"/>)");
+}
