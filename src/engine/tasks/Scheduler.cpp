@@ -43,14 +43,17 @@ bool Wait::IsOver() {
     return _isCancelled || !_isOver || _isOver(*this);
 }
 
+/// Sixty frames of a sixtieth add up to a little less than a second.
+static constexpr double Rounding = 1e-6;
+
 Seconds::Seconds(double seconds, CancellationToken token)
     : Wait(Phase::Tasks, std::move(token),
-           [](Wait& self) { return Clock::Get().GameTime >= static_cast<Seconds&>(self)._end; }),
+           [](Wait& self) { return Clock::Get().GameTime >= static_cast<Seconds&>(self)._end - Rounding; }),
       _end(Clock::Get().GameTime + seconds) {}
 
 RealSeconds::RealSeconds(double seconds, CancellationToken token)
     : Wait(Phase::Tasks, std::move(token),
-           [](Wait& self) { return Clock::Get().RealTime >= static_cast<RealSeconds&>(self)._end; }),
+           [](Wait& self) { return Clock::Get().RealTime >= static_cast<RealSeconds&>(self)._end - Rounding; }),
       _end(Clock::Get().RealTime + seconds) {}
 
 Until::Until(std::function<bool()> condition, CancellationToken token)

@@ -277,6 +277,12 @@ TEST_CASE("a task awaits the end of a tween, whichever it is") {
         {"killed", [](Stage&, const Tween& t, auto&) { t.Kill(); }, true, 5},
         {"owner destroyed", [](Stage& s, const Tween&, auto&) { s.Thing->Destroy(); }, true, 0},
         {"cancelled", [](Stage&, const Tween&, CancellationSource& c) { c.Cancel(); }, false, 5},
+        {"cancelled with its owner",
+         [](Stage& s, const Tween&, CancellationSource& c) {
+             s.Thing->Destroy();
+             c.Cancel();
+         },
+         false, 0},
         {"complete but kept", [](Stage&, const Tween& t, auto&) { t.SetAutoKill(false).Complete(); }, true,
          10},
     };
@@ -314,6 +320,33 @@ TEST_CASE("a faulty callback or value stops nobody else") {
     CHECK(stage.Said == "done ");
     CHECK_FALSE(broken.IsActive());
     CHECK(console.Count(ConsoleLevel::Exception) == 2);
+}
+
+TEST_CASE("all motions can be stopped at once, or those of one object, and end with their world") {
+    Tween kept;
+    {
+        Stage stage;
+        // It still wants to move something when everything else is gone.
+        struct Late : Component {
+            void OnDestroy() override { NewSequence(this).AppendInterval(1); }
+        };
+        Motions::Get();
+        stage.Thing->SurviveSceneLoads();
+        stage.Thing->AddComponent<Late>();
+
+        const Tween mine = stage.MoveX(10, 1), other = NewSequence().Append(stage.MoveX(10, 1));
+        Motions::Get().Kill(*stage.Thing);
+        CHECK_FALSE(mine.IsActive());
+        CHECK(other.IsActive());
+        Motions::Get().KillAll();
+        CHECK_FALSE(other.IsActive());
+        kept = NewSequence().OnKill([] { FAIL("the world's end is no event"); });
+    }
+    CHECK_FALSE(kept.IsActive());
+    Stage next;
+    next.MoveX(10, 1);
+    next.World.Step(1);
+    CHECK(next.X() == 10);
 }
 
 TEST_CASE("tweens of an object's place, size and turn") {
