@@ -1,0 +1,34 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+namespace Engine {
+
+/// A sound as it lies in its file. Its length is known at once, sound device or not; the samples are unpacked
+/// only while they play, so that long music costs little memory.
+class AudioClip {
+public:
+    /// From the bytes of an OGG or WAV file. A broken one is silent and has no length, and the console says
+    /// so.
+    AudioClip(std::string name, std::string file);
+
+    /// Silence in place of a sound that is missing. The console hears of it once for each name.
+    static std::shared_ptr<AudioClip> Missing(std::string name);
+
+    const std::string& Name() const { return _name; }
+    /// Seconds, at the normal pitch.
+    double Length() const { return _sampleRate > 0 ? static_cast<double>(_frames) / _sampleRate : 0; }
+    const std::string& File() const { return _file; }
+
+private:
+    AudioClip() = default;
+
+    std::string _name;
+    std::string _file;
+    int64_t _frames = 0;
+    int _sampleRate = 0;
+};
+
+}  // namespace Engine

@@ -1,0 +1,177 @@
+#include "engine/audio/AudioDevice.h"
+
+#define AL_ALEXT_PROTOTYPES
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
+
+#include <array>
+#include <cmath>
+#include <utility>
+
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/SampleReader.h"
+#include "engine/objects/Console.h"
+
+namespace Engine {
+
+namespace {
+
+AudioDevice* current = nullptr;
+
+// A frame may take as long as all of a voice's buffers together before the sound breaks off.
+constexpr int BufferCount = 8;
+constexpr int BuffersPerSecond = 4;
+
+}  // namespace
+
+class AudioContext {
+public:
+    AudioContext(ALCdevice* device, const ALCint* attributes)
+        : Device(device), _context(alcCreateContext(device, attributes)) {
+        alcMakeContextCurrent(_context);
+    }
+    ~AudioContext() {
+        alcMakeContextCurrent(nullptr);
+        alcDestroyContext(_context);
+        alcCloseDevice(Device);
+    }
+    AudioContext(const AudioContext&) = delete;
+
+    ALCdevice* const Device;
+
+private:
+    ALCcontext* _context;
+};
+
+namespace {
+
+/// Hands the clip to the device in short pieces.
+class Voice final : public AudioVoice {
+public:
+    Voice(std::shared_ptr<AudioContext> context, std::shared_ptr<const AudioClip> clip, const AudioTone& tone)
+        : _context(std::move(context)), _clip(std::move(clip)), _reader(_clip->File()) {
+        alGenSources(1, &_source);
+        alGenBuffers(BufferCount, _buffers.data());
+        alSourcei(_source, AL_SOURCE_RELATIVE, AL_TRUE);
+        _free.assign(_buffers.begin(), _buffers.end());
+        SetTone(tone);
+        Fill();
+        alSourcePlay(_source);
+    }
+
+    ~Voice() override {
+        alDeleteSources(1, &_source);
+        alDeleteBuffers(BufferCount, _buffers.data());
+    }
+
+    void SetTone(const AudioTone& tone) override {
+        _loop = tone.Loop;
+        alSourcef(_source, AL_GAIN, tone.Gain);
+        alSourcef(_source, AL_PITCH, tone.Pitch);
+        // Sounds of one channel are placed, those of two are turned.
+        alSource3f(_source, AL_POSITION, tone.Pan, 0, -std::sqrt(1 - tone.Pan * tone.Pan));
+        constexpr float speaker = 3.14159265f / 6;
+        const float angles[] = {speaker * (1 - 2 * tone.Pan), speaker * (-1 - 2 * tone.Pan)};
+        alSourcefv(_source, AL_STEREO_ANGLES, angles);
+    }
+
+    void SetPaused(bool paused) override {
+        if (std::exchange(_isPaused, paused) == paused) return;
+        paused ? alSourcePause(_source) : alSourcePlay(_source);
+    }
+
+    bool Update() override {
+        ALint played = 0;
+        alGetSourcei(_source, AL_BUFFERS_PROCESSED, &played);
+        for (; played > 0; --played) alSourceUnqueueBuffers(_source, 1, &_free.emplace_back());
+        if (!_free.empty()) Fill();
+
+        ALint state = 0;
+        alGetSourcei(_source, AL_SOURCE_STATE, &state);
+        if (state != AL_STOPPED) return true;
+        if (_free.size() == BufferCount) return false;
+        alSourcePlay(_source);  // a long frame had left it without samples
+        return true;
+    }
+
+private:
+    void Fill() {
+        const auto channels = static_cast<size_t>(_reader.Channels());
+        const auto wanted = static_cast<size_t>(_reader.SampleRate() / BuffersPerSecond);
+        _samples.resize(wanted * channels);
+        size_t frames = _reader.Read(_samples.data(), wanted);
+        while (_loop && frames < wanted) {
+            _reader.Rewind();
+            const size_t more = _reader.Read(_samples.data() + frames * channels, wanted - frames);
+            if (more == 0) break;
+            frames += more;
+        }
+        if (frames == 0) return;
+        alBufferData(_free.back(), channels == 1 ? AL_FORMAT_MONO_FLOAT32 : AL_FORMAT_STEREO_FLOAT32,
+                     _samples.data(), static_cast<ALsizei>(frames * channels * sizeof(float)),
+                     _reader.SampleRate());
+        alSourceQueueBuffers(_source, 1, &_free.back());
+        _free.pop_back();
+    }
+
+    std::shared_ptr<AudioContext> _context;
+    std::shared_ptr<const AudioClip> _clip;
+    SampleReader _reader;
+    bool _loop = false;
+    bool _isPaused = false;
+    ALuint _source = 0;
+    std::array<ALuint, BufferCount> _buffers{};
+    std::vector<ALuint> _free;
+    std::vector<float> _samples;
+};
+
+}  // namespace
+
+AudioDevice::AudioDevice(std::shared_ptr<AudioContext> context) : _context(std::move(context)) {
+    current = this;
+}
+
+AudioDevice::~AudioDevice() {
+    current = nullptr;
+}
+
+AudioDevice* AudioDevice::Current() {
+    return current;
+}
+
+std::unique_ptr<AudioDevice> AudioDevice::Open() {
+    ALCdevice* device = alcOpenDevice(nullptr);
+    if (!device) {
+        Console::Warning("No sound device: the game is silent");
+        return nullptr;
+    }
+    return std::unique_ptr<AudioDevice>(new AudioDevice(std::make_shared<AudioContext>(device, nullptr)));
+}
+
+std::unique_ptr<AudioDevice> AudioDevice::OpenInMemory() {
+    constexpr ALCint attributes[] = {ALC_FORMAT_CHANNELS_SOFT,
+                                     ALC_STEREO_SOFT,
+                                     ALC_FORMAT_TYPE_SOFT,
+                                     ALC_SHORT_SOFT,
+                                     ALC_FREQUENCY,
+                                     SampleRate,
+                                     ALC_HRTF_SOFT,
+                                     ALC_FALSE,
+                                     0};
+    return std::unique_ptr<AudioDevice>(
+        new AudioDevice(std::make_shared<AudioContext>(alcLoopbackOpenDeviceSOFT(nullptr), attributes)));
+}
+
+std::unique_ptr<AudioVoice> AudioDevice::Play(std::shared_ptr<const AudioClip> clip, const AudioTone& tone) {
+    if (clip->Length() == 0) return nullptr;
+    return std::make_unique<Voice>(_context, std::move(clip), tone);
+}
+
+std::vector<int16_t> AudioDevice::Render(int pairs) {
+    std::vector<int16_t> samples(static_cast<size_t>(pairs) * 2);
+    alcRenderSamplesSOFT(_context->Device, samples.data(), pairs);
+    return samples;
+}
+
+}  // namespace Engine

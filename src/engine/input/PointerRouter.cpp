@@ -1,0 +1,106 @@
+#include "engine/input/PointerRouter.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/input/Input.h"
+#include "engine/objects/Console.h"
+#include "engine/ui/Camera.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
+
+namespace Engine {
+
+namespace {
+
+Ref<SceneObject> ObjectAt(Vector2 pixel) {
+    const std::vector<Ref<Graphic>> graphics = GraphicsAt(pixel);
+    return graphics.empty() ? nullptr : &graphics.front()->Owner();
+}
+
+template <class Handler>
+void Tell(const Ref<SceneObject>& object, void (Handler::*method)(const PointerEvent&),
+          const PointerEvent& event) {
+    if (!object) return;
+    for (const Ref<Handler>& handler : RunningHandlers<Handler>(*object)) {
+        if (handler) Guard([&] { (*handler.*method)(event); });
+    }
+}
+
+/// How far a finger may tremble on its way to a click.
+float DragThreshold() {
+    const Vector2 screen = ScreenSize();
+    return std::min(screen.X, screen.Y) / 100;
+}
+
+}  // namespace
+
+PointerRouter::Track& PointerRouter::Follow(const Pointer& pointer) {
+    Track& track = _tracks[pointer.Id];
+    track.Event.Pointer = pointer.Id;
+    track.Event.Delta = pointer.Position - track.Event.Position;
+    track.Event.Position = pointer.Position;
+    return track;
+}
+
+void PointerRouter::Press(const Pointer& pointer) {
+    Track& track = Follow(pointer);
+    track.Event.Delta = {};
+    track.Event.PressPosition = pointer.Position;
+    track.Event.Target = ObjectAt(pointer.Position);
+    track.IsDragging = false;
+    track.Pressed = FindHandler<IPointerPress>(track.Event.Target);
+    track.Clicked = FindHandler<IPointerClick>(track.Event.Target);
+    track.Dragged = FindHandler<IPointerDrag>(track.Event.Target);
+    Tell(track.Pressed, &IPointerPress::OnPointerDown, track.Event);
+    Tell(track.Dragged, &IPointerDrag::OnInitializePotentialDrag, track.Event);
+}
+
+void PointerRouter::Move(const Pointer& pointer) {
+    Track& track = Follow(pointer);
+    if (!pointer.IsDown) return;
+    Tell(track.Pressed, &IPointerPress::OnPointerMove, track.Event);
+    if (!track.Dragged) return;
+    if (!track.IsDragging) {
+        if ((track.Event.Position - track.Event.PressPosition).Length() < DragThreshold()) return;
+        track.IsDragging = true;
+        if (track.Clicked != track.Dragged) track.Clicked = nullptr;
+        if (track.Pressed != track.Dragged)
+            Tell(std::exchange(track.Pressed, nullptr), &IPointerPress::OnPointerUp, track.Event);
+        Tell(track.Dragged, &IPointerDrag::OnBeginDrag, track.Event);
+    }
+    Tell(track.Dragged, &IPointerDrag::OnDrag, track.Event);
+}
+
+void PointerRouter::Release(const Pointer& pointer) {
+    Track& track = Follow(pointer);
+    Tell(std::exchange(track.Pressed, nullptr), &IPointerPress::OnPointerUp, track.Event);
+    const Ref<SceneObject> clicked = std::exchange(track.Clicked, nullptr);
+    if (clicked && FindHandler<IPointerClick>(ObjectAt(pointer.Position)) == clicked)
+        Tell(clicked, &IPointerClick::OnPointerClick, track.Event);
+    const Ref<SceneObject> dragged = std::exchange(track.Dragged, nullptr);
+    if (std::exchange(track.IsDragging, false)) Tell(dragged, &IPointerDrag::OnEndDrag, track.Event);
+}
+
+void PointerRouter::TurnWheel(const Pointer& pointer, Vector2 steps) {
+    PointerEvent event;
+    event.Pointer = pointer.Id;
+    event.Position = pointer.Position;
+    event.Wheel = steps;
+    event.Target = ObjectAt(pointer.Position);
+    Tell(FindHandler<IPointerWheel>(event.Target), &IPointerWheel::OnPointerWheel, event);
+}
+
+void PointerRouter::Hover(const Pointer& pointer) {
+    Track& track = _tracks[pointer.Id];
+    const bool isNear = pointer.IsDown || pointer.IsHovering;
+    if (!isNear && !track.Hovered) return;
+    PointerEvent event = track.Event;
+    event.Target = isNear ? ObjectAt(pointer.Position) : nullptr;
+    const Ref<SceneObject> hovered = FindHandler<IPointerHover>(event.Target);
+    if (hovered == track.Hovered) return;
+    Tell(std::exchange(track.Hovered, hovered), &IPointerHover::OnPointerExit, event);
+    Tell(hovered, &IPointerHover::OnPointerEnter, event);
+}
+
+}  // namespace Engine

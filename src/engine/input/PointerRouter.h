@@ -1,0 +1,37 @@
+#pragma once
+
+#include <map>
+
+#include "engine/input/PointerHandlers.h"
+
+namespace Engine {
+
+struct Pointer;
+
+/// Hands what pointers do to the objects under them.
+class PointerRouter {
+public:
+    void Press(const Pointer& pointer);
+    void Move(const Pointer& pointer);
+    void Release(const Pointer& pointer);
+    void TurnWheel(const Pointer& pointer, Vector2 steps);
+    /// Once a frame: things may come and go under a resting mouse.
+    void Hover(const Pointer& pointer);
+
+private:
+    /// What one pointer is busy with.
+    struct Track {
+        PointerEvent Event;
+        Ref<SceneObject> Pressed;
+        Ref<SceneObject> Clicked;
+        Ref<SceneObject> Dragged;
+        Ref<SceneObject> Hovered;
+        bool IsDragging = false;
+    };
+
+    Track& Follow(const Pointer& pointer);
+
+    std::map<int, Track> _tracks;
+};
+
+}  // namespace Engine

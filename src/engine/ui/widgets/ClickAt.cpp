@@ -1,0 +1,55 @@
+#include "engine/ui/widgets/ClickAt.h"
+
+#include "engine/input/Input.h"
+#include "engine/input/PointerHandlers.h"
+#include "engine/objects/World.h"
+#include "engine/ui/Camera.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/widgets/Selectable.h"
+
+namespace Engine {
+
+namespace {
+
+bool IsNamed(const Component& component, std::string_view name) {
+    const std::string path = component.Owner().Path();
+    if (path == name || path.ends_with("/" + std::string(name))) return true;
+    const auto* text = dynamic_cast<const Text*>(&component);
+    return text && text->Value == name;
+}
+
+Ref<SceneObject> ClickHandler(const Ref<SceneObject>& object) {
+    const Ref<SceneObject> handler = FindHandler<IPointerClick>(object);
+    return handler ? handler : FindHandler<IPointerPress>(object);
+}
+
+/// Why the player cannot click there; empty when nothing is in the way.
+std::string FindObstacle(SceneObject& object, Vector2 pixel) {
+    const Ref<SceneObject> handler = ClickHandler(&object);
+    if (!handler) return "takes no clicks";
+    const Ref<Selectable> widget = handler->GetComponent<Selectable>();
+    if (widget && !widget->IsInteractable()) return "is switched off";
+    const Vector2 screen = ScreenSize();
+    if (!Rect{0, 0, screen.X, screen.Y}.Contains(pixel)) return "lies outside the screen";
+    const std::vector<Ref<Graphic>> graphics = GraphicsAt(pixel);
+    if (graphics.empty()) return "cannot be touched";
+    SceneObject& front = graphics.front()->Owner();
+    return ClickHandler(&front) == handler ? "" : "lies behind " + front.Path();
+}
+
+}  // namespace
+
+void ClickAt(std::string_view pathOrText) {
+    std::string reason = "is not there";
+    for (const Ref<Component>& component : World::Get().FindComponents<Component>()) {
+        if (!IsNamed(*component, pathOrText)) continue;
+        SceneObject& object = component->Owner();
+        const Vector2 pixel = WorldToScreen(object, object.Transform.WorldRect().Center());
+        reason = FindObstacle(object, pixel);
+        if (reason.empty()) return Input::Get().Tap(pixel);
+    }
+    throw Runtime::InvalidOperationException("Cannot click at " + std::string(pathOrText) + ": it " + reason);
+}
+
+}  // namespace Engine
