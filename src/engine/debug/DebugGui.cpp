@@ -1,0 +1,214 @@
+#include "engine/debug/DebugGui.h"
+
+#include <imgui.h>
+#include <imgui_stdlib.h>
+
+#include <algorithm>
+
+#include "engine/assets/Assets.h"
+#include "engine/files/Resources.h"
+#include "engine/graphics/GraphicsDevice.h"
+#include "engine/graphics/Renderer.h"
+#include "engine/graphics/Texture.h"
+#include "engine/input/Input.h"
+#include "engine/objects/Console.h"
+#include "engine/objects/World.h"
+#include "engine/ui/Camera.h"
+#include "runtime/Text.h"
+
+namespace Engine {
+
+namespace {
+
+/// Runs the second action however the first one ends.
+template <class Content, class End>
+void Enclose(const Content& content, const End& end) {
+    try {
+        content();
+    } catch (...) {
+        end();
+        throw;
+    }
+    end();
+}
+
+constexpr float FontPixels = 32;  // drawn smaller or larger from here
+
+}  // namespace
+
+struct DebugGui::Implementation {
+    ImGuiContext* Context = ImGui::CreateContext();
+    std::shared_ptr<Texture> Font;
+    std::unique_ptr<Engine::Renderer> Renderer;
+    int Generation = 0;
+
+    ~Implementation() { ImGui::DestroyContext(Context); }
+
+    void Draw(const ImDrawData& data) {
+        GraphicsDevice* device = GraphicsDevice::Current();
+        if (!device || !device->CanDraw() || data.CmdListsCount == 0) return;
+        if (!Renderer || Generation != GraphicsDevice::Generation()) {
+            Renderer = std::make_unique<Engine::Renderer>(*device);
+            Generation = GraphicsDevice::Generation();
+        }
+        const float height = data.DisplaySize.y;
+        Renderer->Begin({.View = {1, 0, 0, -1, 0, height}});  // its Y grows downwards
+        for (int i = 0; i < data.CmdListsCount; ++i) {
+            const ImDrawList& list = *data.CmdLists[i];
+            for (const ImDrawCmd& command : list.CmdBuffer) {
+                const ImDrawIdx* indices = &list.IdxBuffer[static_cast<int>(command.IdxOffset)];
+                const auto [first, last] = std::minmax_element(indices, indices + command.ElemCount);
+                Mesh mesh;
+                for (unsigned k = *first; k <= *last; ++k) {
+                    const ImDrawVert& v = list.VtxBuffer[static_cast<int>(command.VtxOffset + k)];
+                    mesh.Vertices.push_back({{v.pos.x, v.pos.y}, {v.uv.x, 1 - v.uv.y}, v.col});
+                }
+                for (unsigned k = 0; k < command.ElemCount; ++k)
+                    mesh.Indices.push_back(static_cast<uint16_t>(indices[k] - *first));
+                const ImVec4& clip = command.ClipRect;
+                Renderer->SetClip(Rect{clip.x, clip.y, clip.z - clip.x, clip.w - clip.y});
+                Renderer->Draw(mesh, Matrix(), Font);
+            }
+        }
+        Renderer->End();
+    }
+};
+
+DebugGui& DebugGui::Get() {
+    return World::Get().Part<DebugGui>();
+}
+
+DebugGui::DebugGui() : _implementation(std::make_unique<Implementation>()) {
+    ImGuiIO& io = ImGui::GetIO();
+    io.IniFilename = nullptr;
+    ImFontConfig font;
+    font.SizePixels = FontPixels;
+    font.FontDataOwnedByAtlas = false;
+    std::optional<std::string> file = Resources::Shared().Bytes(Assets::Get().DefaultFont);
+    if (file) {
+        io.Fonts->AddFontFromMemoryTTF(file->data(), static_cast<int>(file->size()), FontPixels, &font,
+                                       io.Fonts->GetGlyphRangesCyrillic());
+    } else {
+        io.Fonts->AddFontDefault(&font);
+    }
+    unsigned char* pixels = nullptr;
+    int width = 0, height = 0;
+    io.Fonts->GetTexDataAsRGBA32(&pixels, &width, &height);
+    _implementation->Font = std::make_shared<Texture>(
+        width, height, PixelFormat::Rgba, std::vector<uint8_t>(pixels, pixels + width * height * 4));
+    World::Get().OnPhase(FramePhase::Gui, {this, &DebugGui::RunFrame});
+}
+
+DebugGui::~DebugGui() {
+    World::Get().RemoveFromPhase(FramePhase::Gui, {this, &DebugGui::RunFrame});
+}
+
+void DebugGui::AddMenu(Runtime::Action menu) {
+    _menus.push_back(std::move(menu));
+}
+void DebugGui::RemoveMenu(const Runtime::Action& menu) {
+    std::erase(_menus, menu);
+}
+
+void DebugGui::RunFrame() {
+    ImGui::SetCurrentContext(_implementation->Context);
+    ImGuiIO& io = ImGui::GetIO();
+    const Vector2 screen = ScreenSize();
+    const Input& input = Input::Get();
+    io.DisplaySize = {screen.X, screen.Y};
+    io.DeltaTime = std::max(Clock::Get().RealFrameTime, 1e-4f);
+    io.MousePos = {input.Primary().Position.X, screen.Y - input.Primary().Position.Y};
+    io.MouseDown[0] = input.Primary().IsDown || input.Primary().WentDown;
+    io.MouseWheel = input.Wheel().Y;
+    for (const KeyStroke& stroke : input.KeyStrokes()) io.AddInputCharactersUTF8(stroke.Text.c_str());
+
+    ImGui::NewFrame();
+    _showing.clear();
+    const std::vector<Runtime::Action> menus = _menus;
+    for (const Runtime::Action& menu : menus) Guard([&] { menu(); });
+    ImGui::Render();
+    _shown = _showing;
+    _clicked.clear();
+    _typedInto.clear();
+    _implementation->Draw(*ImGui::GetDrawData());
+}
+
+bool DebugGui::Button(const std::string& text, const Look& look) {
+    _showing.push_back(text);
+    if (_isInRow) ImGui::SameLine();
+    ImGui::SetWindowFontScale(look.FontSize / FontPixels);
+    const std::string label = text + "##" + std::to_string(_showing.size());
+    const bool isPressed = ImGui::Button(label.c_str(), {look.Size.X, look.Size.Y});
+    return isPressed || (!_clicked.empty() && _clicked == text);
+}
+
+void DebugGui::Label(const std::string& text, const Look& look) {
+    _showing.push_back(text);
+    if (_isInRow) ImGui::SameLine();
+    ImGui::SetWindowFontScale(look.FontSize / FontPixels);
+    ImGui::TextWrapped("%s", text.c_str());
+}
+
+std::string DebugGui::TextField(const std::string& name, const std::string& text, const Look& look) {
+    _showing.push_back(name);
+    if (_isInRow) ImGui::SameLine();
+    ImGui::SetWindowFontScale(look.FontSize / FontPixels);
+    if (look.Size.X != 0) ImGui::SetNextItemWidth(look.Size.X);
+    std::string edited = text;
+    ImGui::InputText(("##" + name).c_str(), &edited);
+    return !_typedInto.empty() && _typedInto == name ? _typed : edited;
+}
+
+void DebugGui::Space(float pixels) {
+    ImGui::Dummy({pixels, pixels});
+}
+
+void DebugGui::Area(const Rect& area, const std::function<void()>& content) {
+    ImGui::SetNextWindowPos({area.X, area.Y});
+    ImGui::SetNextWindowSize({area.Width, area.Height});
+    const std::string name = "area " + area.ToString();
+    ImGui::Begin(name.c_str(), nullptr,
+                 ImGuiWindowFlags_NoDecoration | ImGuiWindowFlags_NoBackground | ImGuiWindowFlags_NoMove);
+    Enclose(content, [] { ImGui::End(); });
+}
+
+void DebugGui::Row(const std::function<void()>& content) {
+    ImGui::Dummy({0, 0});  // the first one stands beside it, on a line of its own
+    const bool wasInRow = std::exchange(_isInRow, true);
+    Enclose(content, [&] { _isInRow = wasInRow; });
+}
+
+void DebugGui::Scroll(const std::string& name, Vector2& position, const std::function<void()>& content) {
+    ImGui::BeginChild(name.c_str());
+    Enclose(content, [&] {
+        position = {ImGui::GetScrollX(), ImGui::GetScrollY()};
+        ImGui::EndChild();
+    });
+}
+
+bool DebugGui::IsShown(const std::string& label) const {
+    return std::find(_shown.begin(), _shown.end(), label) != _shown.end();
+}
+
+void DebugGui::Require(const std::string& label) const {
+    if (!IsShown(label))
+        throw Runtime::KeyNotFoundException("No '" + label + "' among: " + Runtime::Join(", ", _shown));
+}
+
+void DebugGui::Click(const std::string& label) {
+    Require(label);
+    _clicked = label;
+}
+
+void DebugGui::Type(const std::string& name, std::string text) {
+    Require(name);
+    _typedInto = name;
+    _typed = std::move(text);
+}
+
+bool DebugGui::CatchesPointer() const {
+    ImGui::SetCurrentContext(_implementation->Context);
+    return ImGui::GetIO().WantCaptureMouse;
+}
+
+}  // namespace Engine

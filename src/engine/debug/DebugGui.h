@@ -1,0 +1,73 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/math/Rect.h"
+#include "engine/math/Vector.h"
+#include "runtime/Delegate.h"
+
+namespace Engine {
+
+/// Plain menus over the game, for testers and developers. A menu is a function that names its buttons and
+/// fields anew in every frame and acts on what they answer; nothing is kept between frames but what the menu
+/// keeps itself. Menus draw themselves in FramePhase::Gui. Without a screen they run all the same, and a test
+/// uses them by their labels.
+class DebugGui {
+public:
+    /// The running game's.
+    static DebugGui& Get();
+    DebugGui();
+    ~DebugGui();
+    DebugGui(const DebugGui&) = delete;
+
+    /// Called in every frame from now on.
+    void AddMenu(Runtime::Action menu);
+    void RemoveMenu(const Runtime::Action& menu);
+
+    // For menus. Sizes are pixels; 0 takes what the text needs, a negative one all that is left.
+    struct Look {
+        float FontSize = 24;
+        bool Bold = false;
+        Vector2 Size;
+    };
+    bool Button(const std::string& text, const Look& look);
+    void Label(const std::string& text, const Look& look);
+    /// The text after this frame's edits. The name tells fields apart; it is not shown.
+    std::string TextField(const std::string& name, const std::string& text, const Look& look);
+    void Space(float pixels);
+
+    /// What the content draws lies in a part of the screen (its Y counts from the top), below or beside each
+    /// other, or in a list that scrolls. They end rightly when the content throws.
+    void Area(const Rect& area, const std::function<void()>& content);
+    void Row(const std::function<void()>& content);
+    void Scroll(const std::string& name, Vector2& position, const std::function<void()>& content);
+
+    // For tests: what was drawn in the last frame, and taps and typing that count in the next.
+    bool IsShown(const std::string& label) const;
+    /// Throws a KeyNotFoundException that lists what is there when there is no such button.
+    void Click(const std::string& label);
+    void Type(const std::string& name, std::string text);
+
+    /// Whether a menu lies under the pointer, so that the game should not hear of it.
+    bool CatchesPointer() const;
+
+private:
+    struct Implementation;
+
+    void RunFrame();
+    void Require(const std::string& label) const;
+
+    std::vector<Runtime::Action> _menus;
+    std::vector<std::string> _shown;
+    std::vector<std::string> _showing;
+    std::string _clicked;
+    std::string _typedInto;
+    std::string _typed;
+    bool _isInRow = false;
+    std::unique_ptr<Implementation> _implementation;
+};
+
+}  // namespace Engine
