@@ -1,0 +1,10 @@
+#include "engine/ui/RectMask.h"
+
+#include "runtime/Describe.h"
+
+namespace Engine {
+
+DESCRIBE(RectMask, "Engine.RectMask")
+{ type.base<Component>(); }
+
+}  // namespace Engine

@@ -1,0 +1,99 @@
+#include "engine/ui/SpriteMesh.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <numbers>
+
+namespace Engine {
+
+SpriteMesh::SpriteMesh(Mesh& mesh, const Sprite* sprite, Rect area, Color color)
+    : _mesh(mesh),
+      _sprite(sprite),
+      _area(area),
+      _texCoords(sprite ? sprite->TexCoords() : Rect{0, 0, 1, 1}),
+      _color(color.Packed()) {
+    mesh.Clear();
+}
+
+Vertex SpriteMesh::At(Vector2 place, Vector2 part) const {
+    return {_area.Min() + _area.Size() * place, _texCoords.Min() + _texCoords.Size() * part, _color};
+}
+
+void SpriteMesh::AddPart(const Rect& place, const Rect& part) {
+    _mesh.AddQuad(At(place.Min(), part.Min()), At({place.XMin(), place.YMax()}, {part.XMin(), part.YMax()}),
+                  At(place.Max(), part.Max()), At({place.XMax(), place.YMin()}, {part.XMax(), part.YMin()}));
+}
+
+void SpriteMesh::Slice(float borderScale, bool fillCenter) {
+    if (!_sprite || _sprite->Border == Borders()) return Stretch();
+
+    // Along each axis: where the four cuts lie, in shares of the area and of the picture.
+    using Cuts = std::array<float, 4>;
+    const auto cut = [&](float low, float high, float length, float picture, Cuts& places, Cuts& parts) {
+        const float scale = std::min(borderScale, length / std::max(low + high, 1e-5f));
+        places = {0, low * scale / length, 1 - high * scale / length, 1};
+        parts = {0, low / picture, 1 - high / picture, 1};
+    };
+    const Borders& border = _sprite->Border;
+    const Vector2 size = _sprite->Size();
+    Cuts placesX, partsX, placesY, partsY;
+    cut(border.Left, border.Right, _area.Width, size.X, placesX, partsX);
+    cut(border.Bottom, border.Top, _area.Height, size.Y, placesY, partsY);
+
+    const auto between = [](const Cuts& x, const Cuts& y, size_t i, size_t k) {
+        return Rect{x[i], y[k], x[i + 1] - x[i], y[k + 1] - y[k]};
+    };
+    for (size_t i = 0; i < 3; ++i) {
+        for (size_t k = 0; k < 3; ++k) {
+            const Rect place = between(placesX, placesY, i, k);
+            if (place.Width <= 0 || place.Height <= 0 || (i == 1 && k == 1 && !fillCenter)) continue;
+            AddPart(place, between(partsX, partsY, i, k));
+        }
+    }
+}
+
+void SpriteMesh::Tile() {
+    if (!_sprite) return Stretch();
+    constexpr float MaxTiles = 16'000;  // that a mesh has room for
+    Vector2 step{_sprite->Size().X / _area.Width, _sprite->Size().Y / _area.Height};
+    const float count = std::ceil(1 / step.X) * std::ceil(1 / step.Y);
+    if (count > MaxTiles) step *= 2 * std::sqrt(count / MaxTiles);
+    for (float y = 0; y < 1; y += step.Y) {
+        for (float x = 0; x < 1; x += step.X) {
+            const Vector2 size{std::min(step.X, 1 - x), std::min(step.Y, 1 - y)};
+            AddPart({x, y, size.X, size.Y}, {0, 0, size.X / step.X, size.Y / step.Y});
+        }
+    }
+}
+
+void SpriteMesh::FillTowards(Side from, float amount) {
+    const bool isFlat = from == Side::Left || from == Side::Right;
+    const float start = from == Side::Right || from == Side::Top ? 1 - amount : 0;
+    const Rect part = isFlat ? Rect{start, 0, amount, 1} : Rect{0, start, 1, amount};
+    if (amount > 0) AddPart(part, part);
+}
+
+void SpriteMesh::FillAround(Side from, float amount, bool clockwise) {
+    if (amount >= 1) return Stretch();
+    if (amount <= 0) return;
+    // Angles count in eighths of a turn, so that the corners lie at the odd ones.
+    const float start = from == Side::Right ? 0.f : from == Side::Top ? 2.f : from == Side::Left ? 4.f : 6.f;
+    const float turn = clockwise ? -1.f : 1.f;
+    const auto addRim = [&](float eighths) {
+        const float angle = (start + turn * eighths) * std::numbers::pi_v<float> / 4;
+        const Vector2 direction{std::cos(angle), std::sin(angle)};
+        const Vector2 rim = direction / std::max(std::abs(direction.X), std::abs(direction.Y));
+        const Vector2 share = rim * 0.5f + Vector2{0.5f, 0.5f};
+        _mesh.Vertices.push_back(At(share, share));
+    };
+    _mesh.Vertices.push_back(At({0.5f, 0.5f}, {0.5f, 0.5f}));
+    addRim(0);
+    for (float corner = 1; corner < amount * 8; corner += 2) addRim(corner);
+    addRim(amount * 8);
+    for (uint16_t i = 2; i < _mesh.Vertices.size(); ++i) {
+        _mesh.Indices.insert(_mesh.Indices.end(), {0, static_cast<uint16_t>(i - 1), i});
+    }
+}
+
+}  // namespace Engine

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+
+#include "engine/graphics/Renderer.h"
+#include "engine/ui/DrawList.h"
+
+namespace Engine {
+
+/// Draws the world in each of its frames: what the cameras see, one after the other, then the canvases that
+/// lie over them. Whoever owns the screen presents it.
+class Stage {
+public:
+    Stage(World& world, GraphicsDevice& device);
+    Stage(const Stage&) = delete;
+    ~Stage();
+
+    void Draw();
+
+    Engine::Renderer Renderer;
+
+private:
+    World& _world;
+    GraphicsDevice& _device;
+    DrawList _list;
+};
+
+/// A picture of the world as it would look on a screen of that size, after one more frame that takes no time.
+/// Without a display too.
+void RenderToPng(World& world, const std::string& path, int width, int height);
+
+}  // namespace Engine
