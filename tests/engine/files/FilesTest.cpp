@@ -53,13 +53,19 @@ TEST_CASE("a kill at any moment leaves the old or the new file, whole") {
     const std::string file = folder / "save.json";
     Files::Write(file, std::string(100'000, 'a'));
     Runtime::Random random(7);
+    int progress[2];
+    REQUIRE(pipe(progress) == 0);
     for (int round = 0; round < 60; ++round) {
         const pid_t child = fork();
         if (child == 0) {
-            for (int i = 0;; ++i)
+            for (int i = 0;; ++i) {
                 Files::Write(file, std::string(100'000, static_cast<char>('a' + i % 26)), Previous::Keep);
+                if (i == 0 && write(progress[1], "!", 1) != 1) _exit(1);
+            }
         }
-        usleep(random.Next(500, 15'000));
+        char started;
+        REQUIRE(read(progress[0], &started, 1) == 1);
+        usleep(random.Next(0, 15'000));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
         REQUIRE(IsWhole(Files::ReadBytes(file)));

@@ -128,17 +128,21 @@ TEST_CASE("Pictures stand upright, where the view and the mesh's place put them,
 
 TEST_CASE("Neighbours share a drawing call, and still cover each other in order") {
     Screen screen;
-    std::vector<std::shared_ptr<Texture>> textures;
-    for (int i = 0; i < 10; ++i) textures.push_back(Filled({static_cast<float>(i) / 10, 0.5f, 1, 1}));
-
-    const auto overlapping = screen.Draw([&] {
-        for (int i = 0; i < 1000; ++i)
-            screen.Renderer.Draw(Quad({i % 40 * 1.0f, 0, 8, 8}), {}, textures[i % 10]);
-    });
-    CHECK(screen.Renderer.Counted.DrawCalls == 1);
-    CHECK(screen.Renderer.Counted.Triangles == 2000);
-    for (int i = 0; i < 40; ++i)
-        CheckColor(overlapping->Pixel(i, Height - 4), {static_cast<float>(i % 10) / 10, 0.5f, 1, 1});
+    for (int size : {4, 300}) {  // small textures share one of the driver's, large ones have their own
+        CAPTURE(size);
+        std::vector<std::shared_ptr<Texture>> textures;
+        for (int i = 0; i < 10; ++i)
+            textures.push_back(Filled({static_cast<float>(i) / 10, 0.5f, 1, 1}, size));
+        const auto overlapping = screen.Draw([&] {
+            for (int i = 0; i < 1000; ++i)
+                screen.Renderer.Draw(Quad({i % 40 * 1.0f, 0, 8, 8}), {}, textures[i % 10]);
+        });
+        CHECK(screen.Renderer.Counted.DrawCalls == 1);
+        CHECK(screen.Renderer.Counted.Triangles == 2000);
+        for (int i = 0; i < 40; ++i) {
+            CheckColor(overlapping->Pixel(i, Height - 4), {static_cast<float>(i % 10) / 10, 0.5f, 1, 1});
+        }
+    }
 
     // Rows of a list: a background and something gray on it. The rows don't touch, so two calls draw them
     // all.

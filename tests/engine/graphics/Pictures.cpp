@@ -1,3 +1,4 @@
+#include <SDL2/SDL_image.h>
 #include <doctest/doctest.h>
 
 #include "engine/graphics/GraphicsDevice.h"
@@ -13,6 +14,18 @@ namespace {
 const std::string Circle =
     R"(<svg xmlns="http://www.w3.org/2000/svg" width="16" height="12" data-border="4 3 2 1" data-pivot="0.5 0">
     <circle cx="8" cy="6" r="5" fill="#00ff00"/></svg>)";
+
+std::string Jpeg(std::vector<uint8_t>& pixels, int size) {
+    std::string file(pixels.size() * 2, '\0');
+    SDL_RWops* stream = SDL_RWFromMem(file.data(), static_cast<int>(file.size()));
+    SDL_Surface* surface =
+        SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), size, size, 32, size * 4, SDL_PIXELFORMAT_RGBA32);
+    REQUIRE(IMG_SaveJPG_RW(surface, stream, 0, 90) == 0);
+    file.resize(SDL_RWtell(stream));
+    SDL_FreeSurface(surface);
+    SDL_RWclose(stream);
+    return file;
+}
 
 }  // namespace
 
@@ -50,16 +63,37 @@ TEST_CASE("A sprite from SVG knows its size, borders and pivot, and is drawn ane
     CHECK(sprite->Size() == Vector2{16, 12});
 }
 
+TEST_CASE("Gradients in SVG run over their shape, however their coordinates are written") {
+    for (const std::string end : {R"~(x2="0" y2="1")~", R"~(x2="0%" y2="100%")~",
+                                  R"~(x2="0" y2="9" gradientUnits="userSpaceOnUse")~"}) {
+        CAPTURE(end);
+        const auto texture = Texture::Decode(R"~(<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9">
+            <linearGradient id="a" x1="0" y1="0" )~" +
+                                             end + R"~(>
+                <stop offset="0" stop-color="#f00"/><stop offset="1" stop-color="#00f"/>
+            </linearGradient>
+            <rect width="9" height="9" fill="url(#a)"/></svg>)~");
+        CHECK(texture->Pixel(4, 0).R > 0.8f);
+        CHECK(std::abs(texture->Pixel(4, 4).R - 0.5f) < 0.1f);
+        CHECK(texture->Pixel(4, 8).B > 0.8f);
+    }
+}
+
 TEST_CASE("A broken picture becomes a visible one and a line with its name") {
-    const std::string png = Texture(40, 40, PixelFormat::Rgba, std::vector<uint8_t>(6400, 99)).EncodePng();
+    std::vector<uint8_t> pixels(6400);
+    for (size_t i = 0; i < pixels.size(); ++i) pixels[i] = i * i % 251 | 1;
+    const std::string png = Texture(40, 40, PixelFormat::Rgba, pixels).EncodePng();
+    const std::string jpeg = Jpeg(pixels, 40);
+    CHECK(Sprite::Load("photo", jpeg)->Size() == Vector2{40, 40});
+
     const std::string files[] = {"", "no picture", png.substr(0, png.size() / 2),
-                                 Circle.substr(0, Circle.size() - 9)};
+                                 jpeg.substr(0, jpeg.size() / 2), Circle.substr(0, Circle.size() - 9)};
     for (const std::string& file : files) {
         CAPTURE(file.size());
         ConsoleRecorder console;
         const auto sprite = Sprite::Load("cake", file);
         CHECK(sprite->Name == "cake");
-        CHECK(sprite->Texture->Pixel(1, 1).A == 1);
+        CHECK(sprite->Texture == Texture::Substitute());
         CHECK(console.Lines.size() == 1);
         CHECK(console.Contains("cake"));
     }

@@ -1,0 +1,435 @@
+#include "engine/graphics/Renderer.h"
+
+#include <GLES3/gl3.h>
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <cstddef>
+
+#include "engine/graphics/GraphicsDevice.h"
+#include "engine/graphics/ShaderProgram.h"
+#include "engine/graphics/Texture.h"
+#include "runtime/Exception.h"
+
+namespace Engine {
+
+namespace {
+
+constexpr int MaxTextures = 16;  // every driver offers as many
+// A mesh looks for its like among this many calls before it.
+constexpr int MaxLookBack = 16;
+
+struct PixelVertex {
+    Vector2 Position;
+    Vector2 TexCoord;
+    uint32_t Color;
+    int32_t Slot;
+};
+
+struct PixelRect {
+    int Left, Bottom, Right, Top;
+    bool operator==(const PixelRect&) const = default;
+};
+
+/// The box around some points.
+struct Bounds {
+    Vector2 Min{INFINITY, INFINITY};
+    Vector2 Max{-INFINITY, -INFINITY};
+
+    void Add(Vector2 point) {
+        Min = {std::min(Min.X, point.X), std::min(Min.Y, point.Y)};
+        Max = {std::max(Max.X, point.X), std::max(Max.Y, point.Y)};
+    }
+    bool Overlaps(const Bounds& other) const {
+        return Min.X < other.Max.X && other.Min.X < Max.X && Min.Y < other.Max.Y && other.Min.Y < Max.Y;
+    }
+};
+
+float Cross(Vector2 a, Vector2 b) {
+    return a.X * b.Y - a.Y * b.X;
+}
+
+/// How many pixels of the screen one pixel of the picture covers, by the first triangle that has a surface.
+float Detail(const Mesh& mesh, const Matrix& toPixels, Vector2 size) {
+    for (size_t i = 0; i + 2 < mesh.Indices.size(); i += 3) {
+        const Vertex& a = mesh.Vertices[mesh.Indices[i]];
+        const Vertex& b = mesh.Vertices[mesh.Indices[i + 1]];
+        const Vertex& c = mesh.Vertices[mesh.Indices[i + 2]];
+        const float source = Cross((b.TexCoord - a.TexCoord) * size, (c.TexCoord - a.TexCoord) * size);
+        if (source == 0) continue;
+        const float shown = Cross(toPixels.ApplyDirection(b.Position - a.Position),
+                                  toPixels.ApplyDirection(c.Position - a.Position));
+        return std::sqrt(std::abs(shown / source));
+    }
+    return 1;
+}
+
+/// One call of the graphics driver.
+struct Batch {
+    Engine::Material Material;
+    PixelRect Clip;
+    std::array<std::shared_ptr<DeviceTexture>, MaxTextures> Textures;
+    int TextureCount = 0;
+    Bounds Area;
+    std::vector<uint32_t> Indices;
+
+    /// The slot of the texture, a new one when it has none; -1 when all are taken.
+    int Slot(const std::shared_ptr<DeviceTexture>& texture) {
+        const auto end = Textures.begin() + TextureCount;
+        const auto found = std::find(Textures.begin(), end, texture);
+        if (found == Textures.end()) return -1;
+        if (found == end) {
+            *found = texture;
+            ++TextureCount;
+        }
+        return static_cast<int>(found - Textures.begin());
+    }
+};
+
+struct MeshProgram {
+    explicit MeshProgram(const std::string& fragment)
+        : Program(ShaderProgram::MeshVertex(), fragment),
+          TargetSize(Program.Uniform("TargetSize")),
+          Values(Program.Uniform("Values")),
+          TextureSizes(Program.Uniform("TextureSizes")),
+          Places(Program.Uniform("Places")),
+          Parts(Program.Uniform("Parts")) {
+        glUseProgram(Program.Id());
+        int units[MaxTextures];
+        for (int i = 0; i < MaxTextures; ++i) units[i] = i;
+        glUniform1iv(Program.Uniform("Textures"), MaxTextures, units);
+    }
+
+    ShaderProgram Program;
+    int TargetSize, Values, TextureSizes, Places, Parts;
+};
+
+}  // namespace
+
+struct Renderer::Implementation {
+    explicit Implementation(GraphicsDevice& device);
+    ~Implementation();
+
+    PixelRect ToPixels(const Rect& area) const;
+    Batch& FindBatch(const Material& material, const std::shared_ptr<DeviceTexture>& texture,
+                     const Bounds& area, int& slot);
+    MeshProgram& ProgramFor(const Batch& batch);
+    void BindTarget() const;
+    void Bind(const Batch& batch);
+    void Flush(Counters& counted);
+    void BlurStep(Texture* target, Texture& source, float reach);
+
+    GraphicsDevice& Device;
+    bool IsOpen = false;
+    Pass Current;
+    Vector2 TargetSize;
+    PixelRect Viewport{};
+    PixelRect Clip{};
+
+    std::vector<PixelVertex> Vertices;
+    std::vector<Batch> Batches;  // the first BatchCount are in use; the others keep their memory
+    int BatchCount = 0;
+
+    std::shared_ptr<Texture> White;
+    std::array<std::unique_ptr<MeshProgram>, 9> Programs;
+    std::unique_ptr<ShaderProgram> BlurProgram;
+    std::vector<std::shared_ptr<Texture>> BlurLevels;
+    unsigned MeshLayout = 0, EmptyLayout = 0, VertexBuffer = 0, IndexBuffer = 0;
+};
+
+Renderer::Implementation::Implementation(GraphicsDevice& device) : Device(device) {
+    if (!device.CanDraw()) return;
+    White = std::make_shared<Texture>(1, 1, PixelFormat::Rgba, std::vector<uint8_t>(4, 255));
+    glGenVertexArrays(1, &EmptyLayout);
+    glGenVertexArrays(1, &MeshLayout);
+    glBindVertexArray(MeshLayout);
+    glGenBuffers(1, &VertexBuffer);
+    glGenBuffers(1, &IndexBuffer);
+    glBindBuffer(GL_ARRAY_BUFFER, VertexBuffer);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, IndexBuffer);
+    const auto at = [](size_t offset) { return reinterpret_cast<const void*>(offset); };
+    constexpr int size = sizeof(PixelVertex);
+    glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, size, at(offsetof(PixelVertex, Position)));
+    glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, size, at(offsetof(PixelVertex, TexCoord)));
+    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, size, at(offsetof(PixelVertex, Color)));
+    glVertexAttribIPointer(3, 1, GL_INT, size, at(offsetof(PixelVertex, Slot)));
+    for (unsigned attribute = 0; attribute < 4; ++attribute) glEnableVertexAttribArray(attribute);
+}
+
+Renderer::Implementation::~Implementation() {
+    if (!Device.CanDraw()) return;
+    const unsigned layouts[] = {MeshLayout, EmptyLayout}, buffers[] = {VertexBuffer, IndexBuffer};
+    glDeleteVertexArrays(2, layouts);
+    glDeleteBuffers(2, buffers);
+}
+
+PixelRect Renderer::Implementation::ToPixels(const Rect& area) const {
+    Bounds box;
+    for (Vector2 corner : {area.Min(), area.Max()}) box.Add(Current.View.Apply(corner));
+    const auto round = [](float value, int low, int high) {
+        return static_cast<int>(
+            std::lround(std::clamp(value, static_cast<float>(low), static_cast<float>(high))));
+    };
+    return {round(box.Min.X, Viewport.Left, Viewport.Right), round(box.Min.Y, Viewport.Bottom, Viewport.Top),
+            round(box.Max.X, Viewport.Left, Viewport.Right), round(box.Max.Y, Viewport.Bottom, Viewport.Top)};
+}
+
+Batch& Renderer::Implementation::FindBatch(const Material& material,
+                                           const std::shared_ptr<DeviceTexture>& texture, const Bounds& area,
+                                           int& slot) {
+    for (int i = BatchCount - 1; i >= std::max(0, BatchCount - MaxLookBack); --i) {
+        Batch& batch = Batches[i];
+        if (batch.Clip == Clip && batch.Material == material) {
+            slot = batch.Slot(texture);
+            if (slot >= 0) return batch;
+        }
+        if (batch.Area.Overlaps(area)) break;
+    }
+    if (BatchCount == static_cast<int>(Batches.size())) Batches.emplace_back();
+    Batch& batch = Batches[BatchCount++];
+    batch.Material = material;
+    batch.Clip = Clip;
+    slot = batch.Slot(texture);
+    return batch;
+}
+
+MeshProgram& Renderer::Implementation::ProgramFor(const Batch& batch) {
+    // Fewer textures to choose from make a faster program, most of all where the processor does the drawing.
+    const int size = batch.TextureCount == 1 ? 0 : batch.TextureCount <= 4 ? 1 : 2;
+    constexpr int counts[] = {1, 4, MaxTextures};
+    const auto shader = batch.Material.Shader();
+    std::unique_ptr<MeshProgram>& program = Programs[static_cast<int>(shader) * 3 + size];
+    if (!program) {
+        program = std::make_unique<MeshProgram>(
+            shader == Shader::Sprite ? ShaderProgram::SpriteFragment(counts[size])
+            : shader == Shader::Text ? ShaderProgram::TextFragment(counts[size])
+                                     : ShaderProgram::HolesFragment());
+    }
+    return *program;
+}
+
+void Renderer::Implementation::BindTarget() const {
+    glBindFramebuffer(GL_FRAMEBUFFER, Current.Target ? Current.Target->Framebuffer() : Device.Framebuffer());
+    glViewport(0, 0, static_cast<int>(TargetSize.X), static_cast<int>(TargetSize.Y));
+}
+
+void Renderer::Implementation::Bind(const Batch& batch) {
+    const MeshProgram& program = ProgramFor(batch);
+    glUseProgram(program.Program.Id());
+    glUniform2f(program.TargetSize, TargetSize.X, TargetSize.Y);
+    glUniform4fv(program.Values, Material::Values().size() / 4, batch.Material.AllValues().data());
+
+    unsigned textures[MaxTextures];
+    int count = batch.TextureCount;
+    glActiveTexture(GL_TEXTURE0);
+    if (batch.Material.Shader() == Shader::Holes) {
+        Rect places[4], parts[4];
+        count = 4;
+        for (int i = 0; i < count; ++i) {
+            const Material::TextureSlot& slot = batch.Material.Textures()[i];
+            const DeviceTexture::Place& place = (slot.Texture ? slot.Texture : White)->Prepare();
+            places[i] = {slot.Scale.X, slot.Scale.Y, slot.Offset.X, slot.Offset.Y};
+            if (slot.Texture) parts[i] = place.Part;
+            textures[i] = place.Texture->Id();
+        }
+        glUniform4fv(program.Places, 4, &places[0].X);
+        glUniform4fv(program.Parts, 4, &parts[0].X);
+    } else {
+        Vector2 sizes[MaxTextures];
+        for (int i = 0; i < count; ++i) {
+            textures[i] = batch.Textures[i]->Id();
+            sizes[i] = batch.Textures[i]->Size();
+        }
+        glUniform2fv(program.TextureSizes, count, &sizes[0].X);
+    }
+    for (int i = count - 1; i >= 0; --i) {
+        glActiveTexture(GL_TEXTURE0 + i);
+        glBindTexture(GL_TEXTURE_2D, textures[i]);
+    }
+}
+
+void Renderer::Implementation::Flush(Counters& counted) {
+    if (BatchCount == 0) return;
+    BindTarget();
+    glBindVertexArray(MeshLayout);
+    glBindBuffer(GL_ARRAY_BUFFER, VertexBuffer);
+    glBufferData(GL_ARRAY_BUFFER, Vertices.size() * sizeof(PixelVertex), Vertices.data(), GL_STREAM_DRAW);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glEnable(GL_SCISSOR_TEST);
+    for (int i = 0; i < BatchCount; ++i) {
+        Batch& batch = Batches[i];
+        const PixelRect& clip = batch.Clip;
+        Bind(batch);
+        glScissor(clip.Left, clip.Bottom, clip.Right - clip.Left, clip.Top - clip.Bottom);
+        const auto count = static_cast<int>(batch.Indices.size());
+        glBufferData(GL_ELEMENT_ARRAY_BUFFER, count * sizeof(uint32_t), batch.Indices.data(), GL_STREAM_DRAW);
+        glDrawElements(GL_TRIANGLES, count, GL_UNSIGNED_INT, nullptr);
+        ++counted.DrawCalls;
+        counted.Triangles += count / 3;
+
+        // What is not in use must not keep textures alive.
+        batch.Material = Material::Plain();
+        std::fill_n(batch.Textures.begin(), batch.TextureCount, nullptr);
+        batch.TextureCount = 0;
+        batch.Area = {};
+        batch.Indices.clear();
+    }
+    BatchCount = 0;
+    Vertices.clear();
+}
+
+// Draws the average of four points around each point of the source; without a target, on the pass's own.
+void Renderer::Implementation::BlurStep(Texture* target, Texture& source, float reach) {
+    glActiveTexture(GL_TEXTURE0);
+    if (target) {
+        glBindFramebuffer(GL_FRAMEBUFFER, target->Framebuffer());
+        glViewport(0, 0, target->Width(), target->Height());
+    } else {
+        BindTarget();
+        glViewport(Viewport.Left, Viewport.Bottom, Viewport.Right - Viewport.Left,
+                   Viewport.Top - Viewport.Bottom);
+    }
+    const Vector2 size = source.Size();
+    glUniform2f(BlurProgram->Uniform("Reach"), reach / size.X, reach / size.Y);
+    glBindTexture(GL_TEXTURE_2D, source.Prepare().Texture->Id());
+    glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
+}
+
+Renderer::Renderer(GraphicsDevice& device) : _implementation(std::make_unique<Implementation>(device)) {}
+Renderer::~Renderer() = default;
+
+void Renderer::Begin(const Pass& pass) {
+    Implementation& self = *_implementation;
+    if (!self.Device.CanDraw()) return;
+    End();  // what an exception left open
+    self.IsOpen = true;
+    self.Current = pass;
+    self.TargetSize = pass.Target ? pass.Target->Size() : self.Device.Size();
+    self.Viewport = {0, 0, static_cast<int>(self.TargetSize.X), static_cast<int>(self.TargetSize.Y)};
+    if (pass.Viewport.Width > 0) {
+        self.Current.View = {};
+        self.Viewport = self.ToPixels(pass.Viewport);
+        self.Current.View = pass.View;
+    }
+    self.Clip = self.Viewport;
+    if (!pass.ClearColor) return;
+
+    self.BindTarget();
+    const PixelRect& area = self.Viewport;
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(area.Left, area.Bottom, area.Right - area.Left, area.Top - area.Bottom);
+    const Color color = *pass.ClearColor;
+    glClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
+void Renderer::SetClip(const std::optional<Rect>& area) {
+    _implementation->Clip = area ? _implementation->ToPixels(*area) : _implementation->Viewport;
+}
+
+void Renderer::Draw(const Mesh& mesh, const Matrix& place, const std::shared_ptr<Texture>& texture,
+                    const Material& material, float opacity) {
+    Implementation& self = *_implementation;
+    if (!self.Device.CanDraw() || mesh.IsEmpty() || opacity <= 0) return;
+    if (!self.IsOpen) throw Runtime::InvalidOperationException("Drawing needs a pass");
+
+    const Matrix toPixels = self.Current.View * place;
+    const auto first = static_cast<uint32_t>(self.Vertices.size());
+    const auto share = static_cast<uint32_t>(std::min(opacity, 1.0f) * 255 + 0.5f);
+    Bounds area;
+    for (const Vertex& vertex : mesh.Vertices) {
+        const Vector2 position = toPixels.Apply(vertex.Position);
+        const uint32_t alpha = ((vertex.Color >> 24) * share + 127) / 255;
+        area.Add(position);
+        self.Vertices.push_back({position, vertex.TexCoord, (vertex.Color & 0xFFFFFF) | alpha << 24, 0});
+    }
+    const PixelRect& clip = self.Clip;
+    const Bounds visible{{static_cast<float>(clip.Left), static_cast<float>(clip.Bottom)},
+                         {static_cast<float>(clip.Right), static_cast<float>(clip.Top)}};
+    if (!area.Overlaps(visible)) {
+        self.Vertices.resize(first);
+        return;
+    }
+
+    Texture& picture = texture ? *texture : *self.White;
+    const DeviceTexture::Place& source =
+        picture.Prepare(picture.IsScalable() ? Detail(mesh, toPixels, picture.Size()) : 1);
+    int slot = 0;
+    Batch& batch = self.FindBatch(material, source.Texture, area, slot);
+    batch.Area.Add(area.Min);
+    batch.Area.Add(area.Max);
+    // Holes are placed in the coordinates of their cover.
+    const Rect part = material.Shader() == Shader::Holes ? Rect{0, 0, 1, 1} : source.Part;
+    for (size_t i = first; i < self.Vertices.size(); ++i) {
+        PixelVertex& vertex = self.Vertices[i];
+        vertex.TexCoord = part.Min() + vertex.TexCoord * part.Size();
+        vertex.Slot = slot;
+    }
+    for (uint16_t index : mesh.Indices) batch.Indices.push_back(first + index);
+}
+
+void Renderer::Blur(float strength, Color tint, Color additive) {
+    Implementation& self = *_implementation;
+    if (!self.Device.CanDraw()) return;
+    if (!self.IsOpen) throw Runtime::InvalidOperationException("Blurring needs a pass");
+    if (strength <= 0 && tint == Color::White() && additive.A <= 0) return;
+    self.Flush(Counted);
+    const PixelRect& area = self.Viewport;
+    const int width = area.Right - area.Left, height = area.Top - area.Bottom;
+    if (width <= 0 || height <= 0) return;
+
+    // Each level halves the one before, down to some 60 pixels, so that the blur is as wide on every screen.
+    const int count = std::clamp(static_cast<int>(std::log2(std::min(width, height) / 60.0f)), 1, 5);
+    for (int i = static_cast<int>(self.BlurLevels.size()); i <= count; ++i) {
+        self.BlurLevels.push_back(Texture::RenderTarget(1, 1));
+    }
+    const auto level = [&](int i) -> Texture& { return *self.BlurLevels[i]; };
+    for (int i = 0; i <= count; ++i) {
+        const int columns = std::max(width >> i, 1), rows = std::max(height >> i, 1);
+        if (level(i).Width() != columns || level(i).Height() != rows) level(i).Resize(columns, rows);
+    }
+
+    const unsigned copy = level(0).Framebuffer();
+    self.BindTarget();
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, copy);
+    glDisable(GL_SCISSOR_TEST);
+    glDisable(GL_BLEND);
+    glBlitFramebuffer(area.Left, area.Bottom, area.Right, area.Top, 0, 0, width, height, GL_COLOR_BUFFER_BIT,
+                      GL_NEAREST);
+
+    if (!self.BlurProgram) {
+        self.BlurProgram =
+            std::make_unique<ShaderProgram>(ShaderProgram::BlurVertex(), ShaderProgram::BlurFragment());
+    }
+    const ShaderProgram& program = *self.BlurProgram;
+    const auto look = [&](float share, Color multiplied, Color added) {
+        glUniform1f(program.Uniform("Strength"), share);
+        glUniform4f(program.Uniform("Tint"), multiplied.R, multiplied.G, multiplied.B, 1);
+        glUniform4f(program.Uniform("Additive"), added.R, added.G, added.B, added.A);
+    };
+    glUseProgram(program.Id());
+    glUniform1i(program.Uniform("Source"), 0);
+    glUniform1i(program.Uniform("Sharp"), 1);
+    glBindVertexArray(self.EmptyLayout);
+    look(1, Color::White(), Color::Clear());
+    for (int i = 1; i <= count; ++i) self.BlurStep(&level(i), level(i - 1), 1);
+    for (int i = count; i > 1; --i) self.BlurStep(&level(i - 1), level(i), 0.5f);
+    glActiveTexture(GL_TEXTURE1);
+    glBindTexture(GL_TEXTURE_2D, level(0).Prepare().Texture->Id());
+    look(std::clamp(strength, 0.0f, 1.0f), tint, additive);
+    self.BlurStep(nullptr, level(1), 0.5f);
+    Counted.DrawCalls += 2 * count;
+    Counted.Triangles += 4 * count;
+}
+
+void Renderer::End() {
+    Implementation& self = *_implementation;
+    if (!self.Device.CanDraw()) return;
+    self.Flush(Counted);
+    self.IsOpen = false;
+    self.Current.Target = nullptr;
+}
+
+}  // namespace Engine

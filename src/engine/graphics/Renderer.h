@@ -1,0 +1,62 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "engine/graphics/Material.h"
+#include "engine/graphics/Mesh.h"
+#include "engine/math/Matrix.h"
+#include "engine/math/Rect.h"
+
+namespace Engine {
+
+class GraphicsDevice;
+class Texture;
+
+/// Draws meshes, each over the ones before it. Neighbours with equal materials reach the graphics driver as
+/// one call, whatever their textures; a mesh also joins an earlier call when nothing drawn in between lies
+/// under it. Work is done in passes, one for each camera: Begin, any number of drawings, End. On a device
+/// that cannot draw every call returns at once.
+class Renderer {
+public:
+    struct Pass {
+        /// Null is the screen.
+        std::shared_ptr<Texture> Target{};
+        /// Without a colour the pass draws over what is there.
+        std::optional<Color> ClearColor{};
+        /// The part of the target that is cleared and drawn on, in pixels; all of it when empty.
+        Rect Viewport{};
+        /// From the scene's space to pixels of the target, (0, 0) being its lower left corner.
+        Matrix View{};
+    };
+    struct Counters {
+        int DrawCalls = 0;
+        int Triangles = 0;
+    };
+
+    /// The device must outlive it.
+    explicit Renderer(GraphicsDevice& device);
+    Renderer(const Renderer&) = delete;
+    ~Renderer();
+
+    void Begin(const Pass& pass);
+    /// From here on only this rectangle of the scene's space is drawn on; nothing lifts the limit.
+    void SetClip(const std::optional<Rect>& area);
+    /// `place` leads from the mesh's space to the scene's. Without a texture the corner colours fill the
+    /// mesh.
+    void Draw(const Mesh& mesh, const Matrix& place, const std::shared_ptr<Texture>& texture,
+              const Material& material = Material::Plain(), float opacity = 1);
+    /// Blurs all that this pass's target shows inside the viewport. Strength runs from 0 to 1; the blurred
+    /// picture is multiplied by `tint`, then `additive` is added by its opacity.
+    void Blur(float strength, Color tint = Color::White(), Color additive = Color::Clear());
+    void End();
+
+    /// Counted on and on; set to {} to begin anew.
+    Counters Counted;
+
+private:
+    struct Implementation;
+    std::unique_ptr<Implementation> _implementation;
+};
+
+}  // namespace Engine

@@ -1,0 +1,154 @@
+#include "engine/graphics/Texture.h"
+
+#include <GLES3/gl3.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/graphics/GraphicsDevice.h"
+#include "runtime/Exception.h"
+
+namespace Engine {
+
+namespace {
+
+// Finer than this, a vector picture only costs memory.
+constexpr float LargestRaster = 2048;
+
+size_t ByteCount(int width, int height, PixelFormat format) {
+    return static_cast<size_t>(width) * height * static_cast<size_t>(format);
+}
+
+}  // namespace
+
+Texture::Texture(int width, int height, PixelFormat format, std::vector<uint8_t> pixels)
+    : _width(width),
+      _height(height),
+      _format(format),
+      _pixels(std::move(pixels)),
+      _changed{0, 0, width, height} {
+    const size_t size = ByteCount(width, height, format);
+    if (_pixels.empty()) _pixels.resize(size);
+    if (_pixels.size() != size) throw Runtime::ArgumentException("The pixels do not fill the texture");
+}
+
+std::shared_ptr<Texture> Texture::RenderTarget(int width, int height) {
+    auto target = std::make_shared<Texture>(0, 0);
+    target->_isTarget = true;
+    target->Resize(width, height);
+    return target;
+}
+
+std::shared_ptr<Texture> Texture::Substitute() {
+    static const std::shared_ptr<Texture> substitute = [] {
+        constexpr int size = 64;
+        std::vector<uint8_t> pixels;
+        for (int i = 0; i < size * size; ++i) {
+            const bool isStripe = (i % size + i / size) % 32 < 16;
+            for (int part : {214, isStripe ? 196 : 206, isStripe ? 186 : 198, 255}) {
+                pixels.push_back(static_cast<uint8_t>(part));
+            }
+        }
+        return std::make_shared<Texture>(size, size, PixelFormat::Rgba, std::move(pixels));
+    }();
+    return substitute;
+}
+
+const std::vector<uint8_t>& Texture::Pixels() const {
+    if (_isTarget) {
+        if (IsOnDevice()) {
+            _pixels = ReadFramebuffer(_place.Texture->Framebuffer(), _width, _height);
+        } else {
+            _pixels.assign(ByteCount(_width, _height, _format), 0);
+        }
+    }
+    return _pixels;
+}
+
+Color Texture::Pixel(int x, int y) const {
+    const std::vector<uint8_t>& pixels = Pixels();
+    const size_t first = ByteCount(_width, y, _format) + ByteCount(x, 1, _format);
+    const auto part = [&](size_t i) { return static_cast<float>(pixels.at(first + i)) / 255; };
+    if (_format == PixelFormat::Single) return {part(0), part(0), part(0), 1};
+    return {part(0), part(1), part(2), part(3)};
+}
+
+void Texture::Update(int x, int y, int width, int height, const uint8_t* pixels) {
+    if (_isTarget) throw Runtime::InvalidOperationException("A render target is changed by drawing on it");
+    if (x < 0 || y < 0 || width < 0 || height < 0 || x + width > _width || y + height > _height) {
+        throw Runtime::ArgumentOutOfRangeException("The rectangle leaves the texture");
+    }
+    const size_t rowSize = ByteCount(width, 1, _format);
+    for (int row = 0; row < height; ++row) {
+        std::copy_n(pixels + row * rowSize, rowSize,
+                    _pixels.begin() + ByteCount(_width, y + row, _format) + ByteCount(x, 1, _format));
+    }
+    const bool isFirst = _changed.Left >= _changed.Right;
+    _changed = isFirst ? DeviceTexture::Area{x, y, x + width, y + height}
+                       : DeviceTexture::Area{std::min(_changed.Left, x), std::min(_changed.Top, y),
+                                             std::max(_changed.Right, x + width),
+                                             std::max(_changed.Bottom, y + height)};
+}
+
+void Texture::Resize(int width, int height) {
+    _width = std::max(width, 1);
+    _height = std::max(height, 1);
+    _svg.clear();
+    _place = {};
+    if (!_isTarget) _pixels.assign(ByteCount(_width, _height, _format), 0);
+}
+
+const DeviceTexture::Place& Texture::Prepare(float detail) {
+    if (!IsOnDevice()) {
+        _place = {};
+        _detail = 1;
+        _changed = {0, 0, _width, _height};
+    }
+    if (IsScalable()) Refine(detail);
+    if (!_place.Texture) {
+        _place = _isTarget ? DeviceTexture::ReserveTarget(_width, _height)
+                           : DeviceTexture::Reserve(_width, _height, _format);
+    }
+    if (!_isTarget && _changed.Left < _changed.Right) _place.Texture->Write(_place.Part, *this, _changed);
+    _changed = {};
+    return _place;
+}
+
+std::vector<uint8_t> Texture::ReadFramebuffer(unsigned framebuffer, int width, int height) {
+    std::vector<uint8_t> pixels(ByteCount(width, height, PixelFormat::Rgba));
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, framebuffer);
+    glPixelStorei(GL_PACK_ALIGNMENT, 1);
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+
+    const size_t rowSize = ByteCount(width, 1, PixelFormat::Rgba);
+    for (int row = 0; row < height / 2; ++row) {
+        std::swap_ranges(pixels.begin() + row * rowSize, pixels.begin() + (row + 1) * rowSize,
+                         pixels.end() - (row + 1) * rowSize);
+    }
+    for (size_t i = 0; i < pixels.size(); i += 4) {
+        const int opacity = pixels[i + 3];
+        if (opacity == 0 || opacity == 255) continue;
+        for (size_t part = i; part < i + 3; ++part) {
+            pixels[part] = static_cast<uint8_t>(std::min(255, (pixels[part] * 255 + opacity / 2) / opacity));
+        }
+    }
+    return pixels;
+}
+
+void Texture::Refine(float detail) {
+    const float most = LargestRaster / static_cast<float>(std::max(_width, _height));
+    float wanted = _detail;
+    // In steps, or a picture that grows on the screen would be drawn anew in every frame.
+    while (wanted * 1.05f < detail && wanted < most) wanted = std::min(wanted * 1.5f, most);
+    if (wanted == _detail) return;
+
+    _detail = wanted;
+    const auto scaled = [&](int side) {
+        return static_cast<int>(std::lround(static_cast<float>(side) * wanted));
+    };
+    const std::shared_ptr<Texture> finer = Rasterize(_svg, scaled(_width), scaled(_height));
+    _place = finer->Prepare();
+    _changed = {};
+}
+
+}  // namespace Engine
