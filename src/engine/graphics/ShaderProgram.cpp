@@ -109,9 +109,11 @@ std::string ShaderProgram::TextFragment(int textureCount) {
 uniform vec2 TextureSizes[)" +
            std::to_string(textureCount) + R"(];
 
-// How much of the pixel lies inside the letter when its edge is moved outwards by `grow` spreads.
+// How much of the pixel lies inside the letter when its edge is moved outwards by `grow` spreads. The field ends
+// after one spread: growing further would fill the letter's whole rectangle.
 float Cover(float field, float grow, float softness, float pixel) {
-    return clamp((field * 2.0 - 1.0 + grow) / max(softness, pixel) + 0.5, 0.0, 1.0);
+    float edge = max(softness, pixel);
+    return clamp((field * 2.0 - 1.0 + min(grow, 1.0 - 0.5 * edge)) / edge + 0.5, 0.0, 1.0);
 }
 
 void main() {
