@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <mutex>
 #include <string>
 #include <vector>
 
@@ -24,7 +25,10 @@ public:
     ~LogRecorder() { QL::ProjectContextResolver::Use({}); }
 
     /// "Error: text" and "Exception: EnumParseException: text", since the last time.
-    std::vector<std::string> Take() { return std::exchange(_lines->Texts, {}); }
+    std::vector<std::string> Take() {
+        const std::lock_guard lock(_lines->Mutex);
+        return std::exchange(_lines->Texts, {});
+    }
 
     Engine::Preferences Preferences;
     Engine::ConsoleRecorder Console;
@@ -32,12 +36,17 @@ public:
 private:
     struct Lines : QL::IExtendedLogger {
         void TraceMessage(QL::LogType type, std::string_view message) override {
-            Texts.push_back(Runtime::Format("{0}: {1}", type, message));
+            Add(Runtime::Format("{0}: {1}", type, message));
         }
         void TraceException(const Runtime::ExceptionPtr& exception, bool) override {
-            Texts.push_back(
-                Runtime::Format("Exception: {0}: {1}", exception->TypeName(), exception->Message()));
+            Add(Runtime::Format("Exception: {0}: {1}", exception->TypeName(), exception->Message()));
         }
+        void Add(std::string text) {
+            const std::lock_guard lock(Mutex);  // workers log, too
+            Texts.push_back(std::move(text));
+        }
+
+        std::mutex Mutex;
         std::vector<std::string> Texts;
     };
     std::shared_ptr<Lines> _lines = std::make_shared<Lines>();

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "ql/core/EventBus.h"
+#include "ql/core/MBCallback.h"
+#include "ql/core/SingleBehaviour.h"
+
+namespace QL {
+
+class EngineContext;
+
+/// Receives the engine's calls for the context, whose channels bear the names of these hooks.
+class EngineContextHooks : public SingleBehaviour<EngineContext> {
+public:
+    void OnFrame() override;
+    void OnPause(bool isPaused) override;
+    void OnFocus(bool hasFocus) override;
+    void OnQuit() override;
+    void OnDestroy() override;
+};
+
+/// Through it plain objects hear what the engine tells components: every frame, pauses, lost and regained
+/// focus, the end of the program.
+class EngineContext final : public EngineContextHooks {
+public:
+    void AddUpdateCallback(Runtime::Action action) { _callbacks.AddUpdateCallback(std::move(action)); }
+    void RemoveUpdateCallback(const Runtime::Action& action) { _callbacks.RemoveUpdateCallback(action); }
+    void AddDestroyCallback(Runtime::Action action) { _callbacks.AddDestroyCallback(std::move(action)); }
+
+    EventBus<> OnQuit;
+    EventBus<bool> OnPause;
+    EventBus<bool> OnFocus;
+
+private:
+    friend EngineContextHooks;
+    MBCallback _callbacks;
+};
+
+}  // namespace QL

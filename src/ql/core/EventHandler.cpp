@@ -1,0 +1,69 @@
+#include "ql/core/EventHandler.h"
+
+#include <algorithm>
+
+#include "ql/core/Exceptions.h"
+#include "ql/core/Log.h"
+
+namespace QL {
+
+namespace {
+
+struct EventCallbackException : WrapperException {
+    EventCallbackException(const std::type_info& event, Runtime::ExceptionPtr inner)
+        : WrapperException("Failed to call event callback for " +
+                               (event == typeid(void) ? "UntypedHandler" : Runtime::ShortTypeName(event)),
+                           std::move(inner)) {}
+};
+
+}  // namespace
+
+EventHandler::Subscription* EventHandler::Find(const Subscription& like) const {
+    for (const auto& subscription : _subscriptions) {
+        if (!subscription->Watcher.IsDestroyed() && subscription->HasSameAction(like))
+            return subscription.get();
+    }
+    return nullptr;
+}
+
+void EventHandler::Add(std::unique_ptr<Subscription> subscription) {
+    if (Subscription* present = Find(*subscription))
+        present->IsRemoved = false;
+    else
+        _subscriptions.push_back(std::move(subscription));
+}
+
+void EventHandler::Remove(const Subscription& like) {
+    if (Subscription* present = Find(like)) present->IsRemoved = true;
+}
+
+void EventHandler::Fire(const void* argument) {
+    ++_deliveries;
+    for (size_t i = 0; i < _subscriptions.size(); ++i) {  // subscribers may add others
+        const Subscription& subscription = *_subscriptions[i];
+        if (subscription.IsRemoved || subscription.Watcher.IsDestroyed()) continue;
+        try {
+            subscription.Call(argument);
+        } catch (...) {
+            Log::TraceException(
+                Runtime::ExceptionPtr::Make<EventCallbackException>(_event, Runtime::ExceptionPtr::Current()),
+                true);
+        }
+    }
+    --_deliveries;
+    CleanUp();
+}
+
+void EventHandler::CleanUp() {
+    // Only after the outermost delivery: a subscriber may still be running, and none must be passed over.
+    if (_deliveries == 0) std::erase_if(_subscriptions, [](const auto& s) { return s->IsRemoved; });
+}
+
+void EventHandler::FixWatchers() {
+    for (const auto& subscription : _subscriptions) {
+        if (subscription->Watcher.IsDestroyed()) subscription->IsRemoved = true;
+    }
+    CleanUp();
+}
+
+}  // namespace QL

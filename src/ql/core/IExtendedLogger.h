@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string_view>
+
+#include "ql/core/LogType.h"
+
+namespace QL {
+
+/// A second place for everything that the log writes to the console, crash reports above all. It is called
+/// from the thread that logs.
+class IExtendedLogger {
+public:
+    virtual ~IExtendedLogger() = default;
+
+    virtual void TraceMessage(LogType type, std::string_view message) = 0;
+    virtual void TraceException(const Runtime::ExceptionPtr& exception, bool important) = 0;
+};
+
+}  // namespace QL

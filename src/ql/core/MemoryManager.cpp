@@ -1,0 +1,25 @@
+#include "ql/core/MemoryManager.h"
+
+#include "engine/assets/Assets.h"
+#include "ql/core/SafeCallWrapper.h"
+
+namespace QL {
+
+void MemoryManager::RegisterForBeforeMemoryWarning(std::function<void(bool force)> callback) {
+    _beforeCallbacks.push_back(std::move(callback));
+}
+
+bool MemoryManager::TrySafeClearMemory(bool force) {
+    constexpr double maxFreeInterval = 10;
+    if (Engine::Clock::Get().RealTime < _lastFreeTime + (force ? 0 : maxFreeInterval)) return false;
+    for (const auto& callback : _beforeCallbacks)
+        SafeCallWrapper::Call([&] { callback(force); }, "BeforeMemoryWarning");
+    Engine::Assets::Get().ReleaseUnused();
+    return true;
+}
+
+void MemoryManager::OnMemoryWarning() {
+    if (TrySafeClearMemory(true)) _lastFreeTime = Engine::Clock::Get().RealTime;
+}
+
+}  // namespace QL
