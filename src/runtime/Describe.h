@@ -111,6 +111,9 @@ public:
     static void Run(TypeInfo& type) {
         type.Kind = TypeKind::Class;
         FillOperations<T>(type);
+        if constexpr (requires(T & object) { object.OnAfterParsing(); }) {
+            type.Notes.Add(AfterParsing{[](void* object) { static_cast<T*>(object)->OnAfterParsing(); }});
+        }
         TypeBuilder builder(type);
         Describe(builder);
     }

@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
-#include "../core/LogRecorder.h"
 #include "SampleConfig.h"
 #include "ql/configs/serializer/CustomXmlSerializer.h"
+#include "ql/docs/TimeDelta.h"
 #include "runtime/Describe.h"
 
 using namespace QL;
@@ -32,6 +32,16 @@ struct Stamp {
 
 struct Unknown {};
 
+/// Members that a writer leaves out by different rules.
+struct Sparse {
+    int32_t Plain = 0;
+    int32_t Level = -1;
+    bool Flag = false;
+    bool SkippedFlag = false;
+    QL::TimeDelta Span;
+    std::vector<int32_t> List, SkippedList;
+};
+
 struct Bag {
     virtual ~Bag() = default;
     void OnAfterParsing() { completed.push_back("bag"); }
@@ -45,6 +55,7 @@ struct Bag {
     Reward Best = {"best", 5};
     std::optional<std::string> Hint;
     Stamp Own, Inner;
+    std::vector<Stamp> Stamps;
     Unknown Nothing;
 
 private:
@@ -55,6 +66,20 @@ struct BigBag : Bag {
     int32_t Size = 3;
 };
 
+DESCRIBE(Sparse, "Test.Sparse")
+{
+    using enum Runtime::SerializationMode;
+    type.config("sparse");
+    type.member("Plain", &Sparse::Plain).config("plain");
+    type.member("Level", &Sparse::Level)
+        .config("level", {.mode = TrySkipDefaultValue, .defaultTexts = {"-1"}});
+    type.member("Flag", &Sparse::Flag).config("flag");
+    type.member("SkippedFlag", &Sparse::SkippedFlag).config("skipped_flag", {.mode = TrySkipDefaultValue});
+    type.member("Span", &Sparse::Span).config("span", {.format = "cmplx"});
+    type.member("List", &Sparse::List).config("item", {.parent = "list"});
+    type.member("SkippedList", &Sparse::SkippedList)
+        .config("item", {.parent = "skipped_list", .mode = TrySkipDefaultValue});
+}
 DESCRIBE(Reward, "Test.Reward")
 {
     type.member("Name", &Reward::Name).config("name");
@@ -69,13 +94,14 @@ DESCRIBE(Bag, "Test.Bag")
 {
     type.config("bag");
     type.member("Rewards", &Bag::Rewards).config("reward", {.parent = "rewards", .position = 2});
-    type.member("Numbers", &Bag::Numbers).config("number", {.parent = "rewards"});
+    type.member("Numbers", &Bag::Numbers).config("number", {.parent = "rewards", .position = 2});
     type.member("ByLevel", &Bag::ByLevel).config("level", {.position = 1});
     type.member("Tags", &Bag::Tags).config("tag", {.parent = "ignored"});
     type.member("Best", &Bag::Best).config("best", {.position = 3});
     type.member("Hint", &Bag::Hint).config("hint");
     type.member("Own", &Bag::Own).config("own", {.storedInParent = true});
     type.member("Inner", &Bag::Inner).config("inner");
+    type.member("Stamps", &Bag::Stamps).config("stamp");
     type.member("Nothing", &Bag::Nothing).config("nothing");
     type.property("Doubled", &Bag::Doubled, &Bag::SetDoubled).config("doubled");
 }
@@ -104,7 +130,7 @@ TEST_CASE("a document fills a config object") {
 }
 
 TEST_CASE("an element's version decides which members are read") {
-    LogRecorder log;
+    ConfigLog log;
     const struct {
         const char* Version;
         bool IsRead, Introduced, Deprecated;
@@ -134,7 +160,7 @@ TEST_CASE("an element's version decides which members are read") {
 }
 
 TEST_CASE("collections are replaced, everything else keeps what the document does not mention") {
-    const LogRecorder log;
+    const ConfigLog log;
     completed.clear();
     BigBag bag;
     bag.Hint = "kept";
@@ -151,6 +177,7 @@ TEST_CASE("collections are replaced, everything else keeps what the document doe
             <tag value="x"/><tag value="y"/><tag value="x"/>
             <best name="top"/><best name="second"/>
             <inner ink="red"/>
+            <stamp ink="1"/><stamp ink="2"/>
         </bag>)"));
     CHECK(bag.Size == 9);
     CHECK(bag.Doubled() == 8);
@@ -167,6 +194,8 @@ TEST_CASE("collections are replaced, everything else keeps what the document doe
     CHECK(bag.Best.Count == 1);  // a new object, not the bag's own default
     CHECK(bag.Own.Text == "bag/blue");
     CHECK(bag.Inner.Text == "inner/red");
+    REQUIRE(bag.Stamps.size() == 2);
+    CHECK(bag.Stamps.at(1).Text == "stamp/2");
     CHECK(completed == std::vector<std::string>{"top", "a", "b", "d", "3", "bag"});
 
     REQUIRE(Read(bag, "<bag ink=''/>"));
@@ -177,7 +206,7 @@ TEST_CASE("collections are replaced, everything else keeps what the document doe
 }
 
 TEST_CASE("what cannot be read is told") {
-    LogRecorder log;
+    ConfigLog log;
     const ReflectionCache cache;
     CHECK(
         log.Take() ==
@@ -200,7 +229,7 @@ TEST_CASE("what cannot be read is told") {
 }
 
 TEST_CASE("a written config reads back as the same") {
-    const LogRecorder log;
+    const ConfigLog log;
     const CustomXmlSerializer writer(Cache());
     SampleConfig sample;
     REQUIRE(Read(sample, SampleConfig::RawText));
@@ -220,7 +249,7 @@ TEST_CASE("a written config reads back as the same") {
     CHECK(writer.SerializeToNewDocument(copy).ToMarkup() == text);
 
     Bag bag;
-    bag.ByLevel.Add(4, std::make_shared<Reward>(Reward{"level"}));
+    bag.ByLevel.Add(4, std::make_shared<Reward>(Reward{"4"}));
     bag.Own.Text = "blue";
     CHECK(writer.SerializeToNewDocument(bag).ToMarkup() ==
           R"(<bag ink="blue"><tag value="old"/><inner ink=""/><level name="4" count="1" index="-1"/>)"
@@ -228,8 +257,23 @@ TEST_CASE("a written config reads back as the same") {
           R"(<best name="best" count="5" index="-1"/></bag>)");
 }
 
+TEST_CASE("a member's mode decides which defaults are left out") {
+    const ConfigLog log;
+    const CustomXmlSerializer writer(Cache());
+    Sparse config;
+    CHECK(writer.SerializeToNewDocument(config).ToMarkup() ==
+          R"(<sparse flag="false" span="0s"><list/></sparse>)");
+    config.Plain = 5;
+    config.Level = 0;
+    config.SkippedFlag = true;
+    config.SkippedList = {0, 0};
+    CHECK(writer.SerializeToNewDocument(config).ToMarkup() ==
+          R"(<sparse plain="5" level="0" flag="false" skipped_flag="true" span="0s"><list/>)"
+          R"(<skipped_list><item value="0"/><item value="0"/></skipped_list></sparse>)");
+}
+
 TEST_CASE("configs can be written for an earlier version of the program") {
-    const LogRecorder log;
+    const ConfigLog log;
     CustomXmlSerializer writer(Cache());
     ConfigSerializer::SerializationContext context;
     context.AppendVersion("now", *Cache());
@@ -243,5 +287,5 @@ TEST_CASE("configs can be written for an earlier version of the program") {
     SampleConfig config;
     config.FloatField = 1;
     CHECK(writer.SerializeToNewDocument(config).ToMarkup() ==
-          R"(<root cfg_ver="1" float_field="1" introduced_value="false" deprecated_value="false"/>)");
+          R"(<root cfg_ver="1" float_field="1" deprecated_value="false" introduced_value="false"/>)");
 }

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "engine/xml/XmlDocument.h"
 #include "ql/configs/serializer/CustomXmlParser.h"
+#include "ql/core/LogRecorder.h"
 #include "runtime/DateTime.h"
 #include "runtime/OrderedSet.h"
 
@@ -47,6 +49,14 @@ inline std::shared_ptr<const QL::ReflectionCache> Cache() {
     static const auto cache = std::make_shared<const QL::ReflectionCache>();
     return cache;
 }
+
+/// What is logged after the classes were looked at.
+struct ConfigLog : LogRecorder {
+    ConfigLog() {
+        Cache();
+        Take();
+    }
+};
 
 template <class T>
 bool Read(T& config, std::string_view text) {

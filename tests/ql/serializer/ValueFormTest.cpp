@@ -1,6 +1,5 @@
 #include <doctest/doctest.h>
 
-#include "../core/LogRecorder.h"
 #include "SampleConfig.h"
 #include "ql/configs/serializer/ValueFormats.h"
 #include "runtime/Describe.h"
@@ -17,7 +16,7 @@ DESCRIBE_FLAGS(Trigger, "Test.Trigger", None, Meta, Lost)
 }  // namespace
 
 TEST_CASE("values are read leniently and written in one form") {
-    const LogRecorder log;
+    const ConfigLog log;
     const struct {
         const char *Type, *Format, *Read, *Written;
     } cases[] = {
@@ -40,6 +39,8 @@ TEST_CASE("values are read leniently and written in one form") {
         {"System.Single", "3", "3.14159", "3.142"},
         {"System.Single", "cmplx", "3.14159", "3.14"},
         {"System.Single", "-1", "3.14159", "3.14"},
+        {"System.Double", "", "0.125", "0.125"},
+        {"System.Double", "", "abc", "0"},
         {"System.DateTime", "", "2024-05-01 13-45", "2024-05-01 13-45"},
         {"System.DateTime", "yyyy", "2024-05-01", "2024"},
         {"System.DateTime", "", "2024-05-01 13:45", ""},
@@ -71,8 +72,9 @@ TEST_CASE("values are read leniently and written in one form") {
 }
 
 TEST_CASE("names of enumerations are exact, unless the program reads them with their factory") {
-    LogRecorder log;
+    ConfigLog log;
     const ReflectionCache own({FactoryForm(EnumFactory<Grade, Grade::Unknown>(), EnumNames::LowerCase)});
+    log.Take();
     const auto read = [](const ReflectionCache& cache, const char* text) {
         const ValueForm& form = *cache.GetValueForm(Runtime::TypeOf<Grade>());
         Grade grade = Grade::SuperHard;

@@ -1,0 +1,231 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <utility>
+
+#include "game/manager/ManagerResolver.h"
+#include "runtime/OrderedMap.h"
+
+namespace Engine {
+class CancellationToken;
+template <class T>
+class Task;
+}  // namespace Engine
+
+namespace Rerorod {
+
+class AbTestConfigSelectionController;
+class AbTestController;
+class AdvertisementController;
+class AnalyticsController;
+class AvatarsController;
+class BalanceController;
+class BaseStateController;
+class BoostersController;
+class BundleController;
+class CascadeEventController;
+class CloudController;
+class CompensationsController;
+class CrossPromoController;
+class CurrencyController;
+class DefsController;
+class EnergyController;
+class GeoInformationController;
+class HelpshiftController;
+class KitchenController;
+class LevelController;
+class LevelFontController;
+class LocaleController;
+class NetworkController;
+class NotificationsController;
+class ObjectTemplatesController;
+class PartialConfigRolloutController;
+class PauseController;
+class PlayerInfoController;
+class PrestigeLeaderboardController;
+class ProgressController;
+class PurchasesController;
+class RandomBoosterController;
+class RateDialogController;
+class RewardsController;
+class SceneController;
+class SessionController;
+class SkillCheckController;
+class SoundController;
+class TarvelgameLevelController;
+class TimeController;
+class TournamentController;
+class TutorialsController;
+class UpgradesController;
+class VersionController;
+class VibrationController;
+class VisitorsController;
+class GameState;
+struct StateData;
+
+/// Something that the game state does, or leaves undone, until the object ends or is disposed of.
+class GameStateGroup {
+public:
+    GameStateGroup(GameState& owner, void (GameState::*close)()) : _owner(&owner), _close(close) {}
+    GameStateGroup(GameStateGroup&& other) noexcept
+        : _owner(std::exchange(other._owner, nullptr)), _close(other._close) {}
+    ~GameStateGroup() { Dispose(); }
+
+    void Dispose() {
+        if (_owner) (std::exchange(_owner, nullptr)->*_close)();
+    }
+
+private:
+    GameState* _owner;
+    void (GameState::*_close)();
+};
+
+/// While one is open nothing is saved; the end of the last one saves at once. It keeps together what belongs
+/// together: `const UnsaveGroup group = GameState::Instance().BeginGroupSave();`
+struct UnsaveGroup : GameStateGroup {
+    using GameStateGroup::GameStateGroup;
+};
+/// Marks what a cheat does, for those who must not take it for play.
+struct CheatGroup : GameStateGroup {
+    using GameStateGroup::GameStateGroup;
+};
+
+/// All that the game knows about its player, in 45 controllers, one for each area. It loads them from the two
+/// save files, calls their hooks and decides when to save. It also knows the running scenes' managers.
+///
+/// A rebuild (at the start, when the save is replaced, after a reset) makes all controllers anew, so nobody
+/// keeps one: code asks each time, `GameState::Instance().ProgressController->...`.
+class GameState {
+public:
+    /// Seconds of real time between two saves that nobody forces.
+    static constexpr float SaveInterval = 30;
+
+    /// Throws an InvalidOperationException before there is one.
+    static GameState& Instance();
+    /// Null before there is one.
+    static GameState* Find();
+    /// The first call makes the instance and loads the saves.
+    static void TryCreate();
+    /// Makes a new instance whose save files lie in that folder.
+    static void TryCreateWithDocumentPath(const std::string& documentPath);
+
+    /// Null when no scene has registered one: callers check.
+    template <class T>
+    static std::shared_ptr<T> TryGetManager() {
+        const GameState* state = Find();
+        return state ? state->ManagerResolver.TryGetManager<T>() : nullptr;
+    }
+
+    explicit GameState(std::string documentPath = {});
+    ~GameState();
+    GameState(const GameState&) = delete;
+
+    void Update();
+    void OnAppFocus(bool inFocus);
+    void OnAppPause(bool isPaused);
+    void OnAppQuit();
+    void TryRefreshConfigs();
+
+    /// Writes both files now, or, unless forced, when the last time was SaveInterval ago; until then the
+    /// request waits. False when nothing was written, or not everything.
+    bool Save(bool force);
+    /// Carries out what waits.
+    bool SaveIfNeeded();
+    /// For settings that belong to the device; it changes nothing about what waits.
+    bool SaveLocalOnly();
+    void SaveAndUpload(bool important);
+    Engine::Task<void> SaveAndUploadAsync(bool important, const Engine::CancellationToken& cancellation);
+    UnsaveGroup BeginGroupSave();
+    CheatGroup BeginCheatGroup();
+    bool IsUnsaveMode() const { return _unsaveCount > 0; }
+    bool IsCheatMode() const { return _cheatCount > 0; }
+
+    /// Makes all controllers anew and loads the saves.
+    void Reload();
+    /// Puts another save, as a rule the cloud's, in the place of the present one.
+    bool ReplaceSave(const StateData& newState);
+    /// Deletes the save files; the running state stays.
+    void ResetProfile();
+    /// Starts the game from the beginning; a complete reset also forgets preferences and configs.
+    void ResetGame(bool complete);
+    /// What a save would hold now.
+    std::string GetStateString();
+
+    using Controllers = Runtime::OrderedMap<std::string, std::shared_ptr<BaseStateController>>;
+    const Controllers& GetStateControllers() const { return _controllers; }
+
+    /// Empty for the usual folder.
+    const std::string DocumentPath;
+    /// No save could be loaded.
+    bool IsFirstSession = false;
+    /// A newer client wrote the save: nothing is loaded from it, and nothing is saved over it.
+    bool IsFromFuture = false;
+    bool SavedWithoutUpload = false;
+
+    // In the order in which they are made and called.
+    Rerorod::TimeController* TimeController = nullptr;
+    Rerorod::SessionController* SessionController = nullptr;
+    Rerorod::GeoInformationController* GeoInformationController = nullptr;
+    Rerorod::VersionController* VersionController = nullptr;
+    Rerorod::AbTestConfigSelectionController* AbTestConfigSelectionController = nullptr;
+    Rerorod::ProgressController* ProgressController = nullptr;
+    Rerorod::AbTestController* AbTestController = nullptr;
+    Rerorod::PauseController* PauseController = nullptr;
+    Rerorod::LocaleController* LocaleController = nullptr;
+    Rerorod::DefsController* DefsController = nullptr;
+    Rerorod::SceneController* SceneController = nullptr;
+    Rerorod::BundleController* BundleController = nullptr;
+    Rerorod::CurrencyController* CurrencyController = nullptr;
+    Rerorod::RewardsController* RewardsController = nullptr;
+    Rerorod::TutorialsController* TutorialsController = nullptr;
+    Rerorod::BoostersController* BoostersController = nullptr;
+    Rerorod::EnergyController* EnergyController = nullptr;
+    Rerorod::KitchenController* KitchenController = nullptr;
+    Rerorod::VisitorsController* VisitorsController = nullptr;
+    Rerorod::SoundController* SoundController = nullptr;
+    Rerorod::LevelController* LevelController = nullptr;
+    Rerorod::ObjectTemplatesController* ObjectTemplatesController = nullptr;
+    Rerorod::UpgradesController* UpgradesController = nullptr;
+    Rerorod::PurchasesController* PurchasesController = nullptr;
+    Rerorod::NetworkController* NetworkController = nullptr;
+    Rerorod::AnalyticsController* AnalyticsController = nullptr;
+    Rerorod::HelpshiftController* HelpshiftController = nullptr;
+    Rerorod::AdvertisementController* AdvertisementController = nullptr;
+    Rerorod::RateDialogController* RateDialogController = nullptr;
+    Rerorod::NotificationsController* NotificationsController = nullptr;
+    Rerorod::VibrationController* VibrationController = nullptr;
+    Rerorod::RandomBoosterController* RandomBoosterController = nullptr;
+    Rerorod::CrossPromoController* CrossPromoController = nullptr;
+    Rerorod::PartialConfigRolloutController* PartialConfigRolloutController = nullptr;
+    Rerorod::CascadeEventController* CascadeEventController = nullptr;
+    Rerorod::CloudController* CloudController = nullptr;
+    Rerorod::PlayerInfoController* PlayerInfoController = nullptr;
+    Rerorod::AvatarsController* AvatarsController = nullptr;
+    Rerorod::CompensationsController* CompensationsController = nullptr;
+    Rerorod::PrestigeLeaderboardController* PrestigeLeaderboardController = nullptr;
+    Rerorod::TournamentController* TournamentController = nullptr;
+    Rerorod::SkillCheckController* SkillCheckController = nullptr;
+    Rerorod::TarvelgameLevelController* TarvelgameLevelController = nullptr;
+    Rerorod::BalanceController* BalanceController = nullptr;
+    Rerorod::LevelFontController* LevelFontController = nullptr;
+
+    Rerorod::ManagerResolver ManagerResolver;
+
+private:
+    void AddControllers();
+    template <class T>
+    T* Add(const std::string& name, std::shared_ptr<T> controller) {
+        T* added = controller.get();
+        _controllers.Add(name, std::move(controller));
+        return added;
+    }
+    void EndGroupSave();
+    void EndCheatGroup() { --_cheatCount; }
+
+    Controllers _controllers;
+    int32_t _unsaveCount = 0;
+    int32_t _cheatCount = 0;
+};
+
+}  // namespace Rerorod

@@ -1,0 +1,13 @@
+#include "game/core/state/RestaurantDependentState.h"
+
+#include "game/utils/RerorodLogTag.h"
+#include "ql/core/Log.h"
+
+namespace Rerorod {
+
+bool CheckRestaurantName(const std::string& restaurantName, const char* error) {
+    if (restaurantName.empty()) QL::Log::TraceError(RerorodLogTag::State, error);
+    return !restaurantName.empty();
+}
+
+}  // namespace Rerorod

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+#include "game/config/enums/PurchaseEnums.h"
+#include "ql/json/JsonValue.h"
+
+namespace Quenlor {
+struct AdError;
+}
+
+namespace Rerorod {
+
+/// An advertisement has ended, or a banner was shown.
+struct AdvertisementWatched {
+    std::string Source;
+    AdType PlacementType{};
+    QL::JsonValue ImpressionData;  // an object, or null
+    bool IsInternal = false;
+    const Quenlor::AdError* Error = nullptr;  // why there was none from outside
+};
+
+}  // namespace Rerorod

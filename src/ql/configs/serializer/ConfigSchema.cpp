@@ -1,0 +1,167 @@
+#include "ql/configs/serializer/ConfigSchema.h"
+
+#include <map>
+#include <set>
+
+#include "engine/xml/XmlDocument.h"
+#include "ql/configs/serializer/ValueFormats.h"
+
+namespace QL {
+
+using Engine::XmlNode;
+using Runtime::TypeInfo;
+
+namespace {
+
+constexpr const char* Number = "[+\\-]?[0-9][0-9,]*(\\.[0-9]*)?([eE][+\\-]?[0-9]+)?";
+constexpr const char* WholeNumber = "[+\\-]?[0-9][0-9,]*(\\.0*)?([eE]\\+?[0-9]+)?";
+constexpr const char* Span = "([0-9][0-9.,]*[dhms] ?)+";
+constexpr const char* Date = "[0-9]{4}-[0-9]{2}-[0-9]{2}( [0-9]{2}-[0-9]{2})?";
+
+std::string AnyCase(std::string_view name) {
+    std::string pattern;
+    for (const char c : name) {
+        const std::string upper = Runtime::ToUpper(std::string(1, c));
+        const std::string lower = Runtime::ToLower(upper);
+        pattern += upper == lower ? upper : "[" + upper + lower + "]";
+    }
+    return pattern;
+}
+
+std::string EnumPattern(const ValueForm& form) {
+    std::string names = "-?[0-9]+";
+    for (const Runtime::EnumMember& member : form.Type->EnumMembers)
+        names += "|" + (form.IgnoresCase ? AnyCase(member.Name) : member.Name);
+    return form.Type->IsFlags ? "(" + names + ")( ?, ?(" + names + "))*" : names;
+}
+
+/// Empty for values of any text.
+std::string Pattern(const ValueForm& form, const std::string& format) {
+    static const std::map<const TypeInfo*, std::string> patterns = {
+        {&Runtime::TypeOf<int32_t>(), WholeNumber},
+        {&Runtime::TypeOf<uint32_t>(), WholeNumber},
+        {&Runtime::TypeOf<int64_t>(), WholeNumber},
+        {&Runtime::TypeOf<uint64_t>(), WholeNumber},
+        {&Runtime::TypeOf<float>(), Number},
+        {&Runtime::TypeOf<double>(), Number},
+        {&Runtime::TypeOf<bool>(), AnyCase("true") + "|" + AnyCase("false")},
+        {&Runtime::TypeOf<Runtime::DateTime>(), Date},
+        {&Runtime::TypeOf<TimeDelta>(), Number},
+    };
+    if (form.Type->Kind == Runtime::TypeKind::Enum) return EnumPattern(form);
+    if (form.Type == &Runtime::TypeOf<TimeDelta>() && TimeDeltaFormat::IsComplex(format)) return Span;
+    const auto found = patterns.find(form.Type);
+    return found == patterns.end() ? std::string() : found->second;
+}
+
+XmlNode Add(XmlNode parent, const char* element, std::string_view name = {}, std::string_view type = {}) {
+    XmlNode node = parent.Append(element);
+    if (!name.empty()) node.SetAttribute("name", name);
+    if (!type.empty()) node.SetAttribute("type", type);
+    return node;
+}
+
+/// Child elements of any number and order.
+XmlNode AddChoice(XmlNode type) {
+    XmlNode choice = type.Append("xs:choice");
+    choice.SetAttribute("minOccurs", "0");
+    choice.SetAttribute("maxOccurs", "unbounded");
+    return choice;
+}
+
+class SchemaWriter {
+public:
+    explicit SchemaWriter(XmlNode schema) : _schema(std::move(schema)) {}
+
+    /// The name of the class's type in the schema.
+    std::string AddConfig(const ParseableConfigInfo& config) {
+        const std::string name = config.Type->FullName();
+        if (!_known.insert(name).second) return name;
+        XmlNode type = Add(_schema, "xs:complexType", name);
+        AddElements(config, AddChoice(type));
+        std::set<std::string> names = {"cfg_ver"};
+        Add(type, "xs:attribute", "cfg_ver", "xs:int");
+        for (const ParseablePropertyInfo& property : config.Properties) {
+            if (property.IsSimple() && names.insert(property.Name()).second)
+                AddValue(type, property.Name(), property.Item, property.Options().format);
+        }
+        return name;
+    }
+
+private:
+    void AddElements(const ParseableConfigInfo& config, const XmlNode& choice) {
+        // An element's name has one meaning in its parent, although members of several versions may share it.
+        std::map<std::string, std::pair<XmlNode, std::set<std::string>>> places = {{"", {choice, {}}}};
+        for (const ParseablePropertyInfo& property : config.Properties) {
+            if (property.IsSimple()) continue;
+            const std::string& parent = property.ParentItemName();
+            if (!places.contains(parent)) {
+                places[""].second.insert(parent);
+                const XmlNode element = Add(choice, "xs:element", parent);
+                places[parent].first = AddChoice(Add(element, "xs:complexType"));
+            }
+            auto& [place, names] = places[parent];
+            if (names.insert(property.Name()).second) AddElement(property, place);
+        }
+    }
+
+    void AddElement(const ParseablePropertyInfo& property, const XmlNode& choice) {
+        const ParseableItemInfo& item = property.Item;
+        XmlNode element = Add(choice, "xs:element", property.Name());
+        if (item.Legacy) return;  // any content
+        if (item.Config && !property.IsMap()) return element.SetAttribute("type", AddConfig(*item.Config));
+
+        XmlNode type = Add(element, "xs:complexType");
+        if (item.Config) {
+            type = type.Append("xs:complexContent").Append("xs:extension");
+            type.SetAttribute("base", AddConfig(*item.Config));
+        }
+        if (property.IsMap() && !HasNameMember(item.Config)) {
+            AddValue(type, "name", property.Key, property.Options().keyFormat)
+                .SetAttribute("use", "required");
+        }
+        if (item.Value) {
+            AddValue(type, "value", item, property.Options().format).SetAttribute("use", "required");
+        }
+    }
+
+    /// Then the key is also one of the object's own values.
+    static bool HasNameMember(const ParseableConfigInfo* config) {
+        if (!config) return false;
+        for (const ParseablePropertyInfo& property : config->Properties) {
+            if (property.IsSimple() && property.Name() == "name") return true;
+        }
+        return false;
+    }
+
+    XmlNode AddValue(const XmlNode& type, const std::string& name, const ParseableItemInfo& item,
+                     const std::string& format) {
+        const std::string pattern = Pattern(*item.Value, format);
+        if (pattern.empty()) return Add(type, "xs:attribute", name, "xs:string");
+        const std::string typeName = item.Type->FullName() + (pattern == Span ? ".Complex" : "");
+        if (_known.insert(typeName).second) {
+            XmlNode restriction = Add(_schema, "xs:simpleType", typeName).Append("xs:restriction");
+            restriction.SetAttribute("base", "xs:token");
+            restriction.Append("xs:pattern").SetAttribute("value", "(" + pattern + ")?");
+        }
+        return Add(type, "xs:attribute", name, typeName);
+    }
+
+    XmlNode _schema;
+    std::set<std::string> _known;  // the types that are there already
+};
+
+}  // namespace
+
+std::string MakeSchema(const ReflectionCache& cache, const TypeInfo& type) {
+    const ParseableConfigInfo* config = cache.GetImplementationInfo(type);
+    if (!config) throw Runtime::InvalidOperationException(type.FullName() + " is no config class");
+    Engine::XmlDocument document = Engine::XmlDocument::Create();
+    XmlNode schema = document.Append("xs:schema");
+    schema.SetAttribute("xmlns:xs", "http://www.w3.org/2001/XMLSchema");
+    XmlNode root = Add(schema, "xs:element", config->NodeName);
+    root.SetAttribute("type", SchemaWriter(schema).AddConfig(*config));
+    return document.ToMarkup(true);
+}
+
+}  // namespace QL
