@@ -6,18 +6,15 @@
 #include "engine/files/TemporaryFolder.h"
 #include "engine/net/Certificate.h"
 #include "engine/net/HttpClient.h"
-#include "engine/net/LoopbackServer.h"
 #include "engine/net/ScriptedHttp.h"
 #include "runtime/Text.h"
+#include "support/LoopbackServer.h"
 
 using namespace Engine;
 
 namespace {
 
-std::string Answer(const std::string& status, const std::string& headers, const std::string& body) {
-    return "HTTP/1.1 " + status + "\r\n" + headers + "Content-Length: " + std::to_string(body.size()) +
-           "\r\n\r\n" + body;
-}
+constexpr auto Answer = &LoopbackServer::Answer;
 
 std::string Serve(const std::string& request) {
     const std::string path = Runtime::Split(request, " ").at(1);

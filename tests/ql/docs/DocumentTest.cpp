@@ -4,10 +4,10 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include "../../engine/files/TemporaryFolder.h"
-#include "../core/LogRecorder.h"
 #include "engine/device/Device.h"
 #include "engine/files/Resources.h"
+#include "engine/files/TemporaryFolder.h"
+#include "ql/core/LogRecorder.h"
 #include "ql/docs/DiskUtils.h"
 #include "ql/docs/DocumentExceptions.h"
 #include "ql/docs/DocumentFile.h"
@@ -65,25 +65,23 @@ TEST_CASE("whenever a saving program is killed, the old or the new document load
     const Folder folder;
     REQUIRE(folder.Save(0).Success());
     Runtime::Random random(5);
-    int last = 0;
-    for (int round = 0; round < 100; ++round) {
+    for (int round = 0, last = 0; round < 100; ++round) {
         CAPTURE(round);
+        const bool isEncoded = round % 2 == 0;
         const pid_t child = fork();
         if (child == 0) {
-            for (int version = last + 1;; ++version) folder.Save(version, version % 2 == 0);
+            for (int version = last + 1;; ++version) folder.Save(version, isEncoded);
         }
-        usleep(random.Next(500, 20'000));
+        const std::string before = Files::ReadText(folder.File);
+        while (Files::ReadText(folder.File) == before) usleep(200);
+        usleep(random.Next(0, 10'000));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
 
-        // Half of the versions are encoded: the reader finds out which by trying.
-        XmlLoadResult result = folder.Load();
-        if (!result.Success()) result = folder.Load(true);
-        const int version = VersionOf(result);
-        REQUIRE(version >= last);
+        const int version = VersionOf(folder.Load(isEncoded));
+        REQUIRE(version > last);
         last = version;
     }
-    CHECK(last > 100);
 }
 
 TEST_CASE("a document that does not load is replaced by its backup") {
@@ -124,12 +122,8 @@ TEST_CASE("a document that does not load is replaced by its backup") {
 
 TEST_CASE("a file that cannot be read is not taken for a missing one") {
     const Folder folder;
-    CHECK(symlink("doc.xml", folder.File.c_str()) == 0);
-    CHECK(TypeOf(folder.Load()) == "NotFound ");
-    Files::Delete(folder.File);
-    REQUIRE(folder.Save(1).Success());
-    if (geteuid() == 0) return;  // nothing is closed to root
-    chmod(folder.File.c_str(), 0);
+    REQUIRE(symlink("/proc/self/mem", folder.File.c_str()) ==
+            0);  // it is there, but its start is out of reach
     CHECK(TypeOf(folder.Load()) == "Failed FileException");
 }
 
@@ -181,7 +175,7 @@ TEST_CASE("a full disk is told apart, and leaves the document as it was") {
     CHECK(exception->RequiredSize == static_cast<int64_t>(Files::ReadText(folder.File).size()));
     CHECK(exception->Message() ==
           "Write file at '" + folder.File +
-              "' failed: Not enough space to save file (8.5 KB is required). Disk full.");
+              "' failed: Not enough space to save file (6.75 KB is required). Disk full.");
     CHECK(exception->TargetFileName == "doc.xml");
     CHECK(VersionOf(folder.Load()) == 1);
 

@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
-#include "../core/LogRecorder.h"
 #include "engine/device/SystemLanguage.h"
 #include "engine/math/Vector.h"
+#include "ql/core/LogRecorder.h"
 #include "ql/docs/TimeDelta.h"
 #include "ql/docs/XmlExtensions.h"
 
@@ -61,6 +61,8 @@ TEST_CASE("attributes are read by type, and never fail") {
     CheckReading<DateTime>("2024-05-01 13-45", DateTime(2024, 5, 1, 13, 45));
     CheckReading<DateTime>("2024-05-01", DateTime(2024, 5, 1));
     CheckReading<DateTime>("2024-05-01 13:45", {});
+    CheckReading<DateTime>("999999999999999", {});
+    CheckReading<TimeDelta>("9223372036854775807", {});
     CheckReading<TimeDelta>("1500", TimeDelta::FromSec(1.5f));
     CheckReading<TimeDelta>("1h 30m", TimeDelta::FromMin(90));
     CheckReading<TimeDelta>("soon", {});

@@ -1,4 +1,4 @@
-#include "engine/net/LoopbackServer.h"
+#pragma once
 
 #include <arpa/inet.h>
 #include <openssl/ssl.h>
@@ -6,7 +6,48 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <functional>
+#include <memory>
 #include <stdexcept>
+#include <string>
+#include <thread>
+#include <vector>
+
+/// A web server on this machine, for as long as it lives: it reads each request whole, sends what the handler
+/// makes of it, byte for byte, and closes the connection. With a certificate of its own making it speaks
+/// https.
+class LoopbackServer {
+public:
+    enum class Security { Plain, SelfSigned };
+    /// Gets the request as it came; the answer Stall keeps the connection open without a word.
+    using Handler = std::function<std::string(const std::string& request)>;
+    static constexpr const char* Stall = "stall";
+    static std::string Answer(const std::string& status, const std::string& headers,
+                              const std::string& body) {
+        return "HTTP/1.1 " + status + "\r\n" + headers + "Content-Length: " + std::to_string(body.size()) +
+               "\r\n\r\n" + body;
+    }
+
+    explicit LoopbackServer(Handler handler, Security security = Security::Plain);
+    ~LoopbackServer();
+
+    std::string Url(const std::string& path) const;
+    /// The certificate in its binary form.
+    std::string Certificate() const;
+
+private:
+    struct Tls;
+
+    void Run();
+    void Serve(int connection);
+
+    Handler _handler;
+    std::unique_ptr<Tls> _tls;
+    int _listener = -1;
+    int _port = 0;
+    std::vector<int> _stalled;
+    std::thread _thread;
+};
 
 struct LoopbackServer::Tls {
     Tls() : Context(SSL_CTX_new(TLS_server_method())), Key(EVP_EC_gen("P-256")), Certificate(X509_new()) {
@@ -32,7 +73,7 @@ struct LoopbackServer::Tls {
     X509* Certificate;
 };
 
-LoopbackServer::LoopbackServer(Handler handler, Security security) : _handler(std::move(handler)) {
+inline LoopbackServer::LoopbackServer(Handler handler, Security security) : _handler(std::move(handler)) {
     signal(SIGPIPE, SIG_IGN);  // clients hang up early in some tests
     if (security == Security::SelfSigned) _tls = std::make_unique<Tls>();
     _listener = socket(AF_INET, SOCK_STREAM, 0);
@@ -48,18 +89,18 @@ LoopbackServer::LoopbackServer(Handler handler, Security security) : _handler(st
     _thread = std::thread(&LoopbackServer::Run, this);
 }
 
-LoopbackServer::~LoopbackServer() {
+inline LoopbackServer::~LoopbackServer() {
     shutdown(_listener, SHUT_RDWR);
     _thread.join();
     close(_listener);
     for (const int connection : _stalled) close(connection);
 }
 
-std::string LoopbackServer::Url(const std::string& path) const {
+inline std::string LoopbackServer::Url(const std::string& path) const {
     return (_tls ? "https://127.0.0.1:" : "http://127.0.0.1:") + std::to_string(_port) + path;
 }
 
-std::string LoopbackServer::Certificate() const {
+inline std::string LoopbackServer::Certificate() const {
     unsigned char* bytes = nullptr;
     const int length = i2d_X509(_tls->Certificate, &bytes);
     std::string certificate(reinterpret_cast<char*>(bytes), length);
@@ -67,11 +108,11 @@ std::string LoopbackServer::Certificate() const {
     return certificate;
 }
 
-void LoopbackServer::Run() {
+inline void LoopbackServer::Run() {
     for (int connection; (connection = accept(_listener, nullptr, nullptr)) >= 0;) Serve(connection);
 }
 
-void LoopbackServer::Serve(int connection) {
+inline void LoopbackServer::Serve(int connection) {
     const std::unique_ptr<SSL, void (*)(SSL*)> ssl(_tls ? SSL_new(_tls->Context) : nullptr, SSL_free);
     if (ssl) SSL_set_fd(ssl.get(), connection);
     const auto receive = [&](char* data, int size) {

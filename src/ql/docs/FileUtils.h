@@ -1,0 +1,22 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+namespace QL {
+
+/// A file together with its companions: ".tmp", which a write that was interrupted leaves, and ".bac", the
+/// version before. Whole files are written with Engine::Files or DocumentFile.
+struct FileUtils {
+    /// Also those of its companions that exist.
+    static void DeleteAllFiles(const std::string& path);
+
+    /// Megabytes of 1,048,576 bytes, rounded down.
+    static uint64_t ConvertToMbStrict(uint64_t sizeInBytes) { return sizeInBytes >> 20; }
+    static double ConvertToMb(uint64_t sizeInBytes, int digits);
+    static int64_t GetBytesFromMb(int64_t mbs) { return mbs << 20; }
+    /// "1.5 KB"
+    static std::string FormatSize(uint64_t sizeInBytes, int digits);
+};
+
+}  // namespace QL

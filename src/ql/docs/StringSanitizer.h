@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace QL {
+
+struct StringSanitizer {
+    /// The text without the characters that no saved document can hold: control characters and what is no
+    /// UTF-8. Each one dropped is an error in the log, which names the context.
+    static std::string Sanitize(std::string_view unsafeInput, std::string_view context);
+};
+
+}  // namespace QL
