@@ -64,6 +64,11 @@ void FillOperations(TypeInfo& type) {
     if constexpr (std::is_default_constructible_v<T> && !std::is_abstract_v<T>) {
         type._create = []() -> std::shared_ptr<void> { return std::make_shared<T>(); };
     }
+    if constexpr (std::is_polymorphic_v<T>) {
+        type._classOf = [](const void* object) -> const std::type_info& {
+            return typeid(*static_cast<const T*>(object));
+        };
+    }
     if constexpr (std::is_copy_assignable_v<T>) {
         type._assign = [](void* to, const void* from) {
             *static_cast<T*>(to) = *static_cast<const T*>(from);

@@ -138,7 +138,7 @@ bool TypeInfo::Assign(void* to, const void* from) const {
 bool TypeInfo::FromText(std::string_view text, void* value) const {
     if (_fromText) return _fromText(text, value);
     if (Kind != TypeKind::Enum) return false;
-    const std::optional<int64_t> parsed = EnumValue(text, true);
+    const std::optional<int64_t> parsed = ParseEnum(text, true);
     if (parsed) SetEnum(value, *parsed);
     return parsed.has_value();
 }
@@ -159,11 +159,21 @@ std::optional<int64_t> TypeInfo::EnumValue(std::string_view name, bool ignoreCas
     for (const EnumMember& member : EnumMembers) {
         if (member.Name == name) return member.Value;
     }
-    if (!ignoreCase) return {};
     for (const EnumMember& member : EnumMembers) {
-        if (EqualsIgnoreCase(member.Name, name)) return member.Value;
+        if (ignoreCase && EqualsIgnoreCase(member.Name, name)) return member.Value;
     }
-    return ParseStrictInteger(name);
+    return {};
+}
+
+std::optional<int64_t> TypeInfo::ParseEnum(std::string_view text, bool ignoreCase) const {
+    if (const std::optional<int64_t> number = ParseStrictInteger(text)) return number;
+    int64_t bits = 0;
+    for (const std::string& name : Split(text, ",")) {
+        const std::optional<int64_t> value = EnumValue(Trim(name), ignoreCase);
+        if (!value) return {};
+        bits |= *value;
+    }
+    return bits;
 }
 
 int64_t TypeInfo::GetEnum(const void* value) const {
@@ -204,6 +214,10 @@ bool TypeInfo::IsA(const TypeInfo& other) const {
         if (type == &other) return true;
     }
     return false;
+}
+
+const TypeInfo& TypeInfo::OfObject(const void* object) const {
+    return _classOf ? RequireType(_classOf(object)) : *this;
 }
 
 const MemberInfo* TypeInfo::FindMember(std::string_view name) const {

@@ -143,6 +143,8 @@ public:
     // Enumerations
     const std::string* EnumName(int64_t value) const;
     std::optional<int64_t> EnumValue(std::string_view name, bool ignoreCase = false) const;
+    /// A member's name, a number, or several names joined by commas, whose bits add up.
+    std::optional<int64_t> ParseEnum(std::string_view text, bool ignoreCase = false) const;
     int64_t GetEnum(const void* value) const;
     void SetEnum(void* to, int64_t value) const;
 
@@ -150,6 +152,8 @@ public:
     /// An object and its described bases share one address.
     const TypeInfo* Base() const { return _base; }
     bool IsA(const TypeInfo& other) const;
+    /// The description of the object's own class, which may derive from this one.
+    const TypeInfo& OfObject(const void* object) const;
     /// Inherited members first.
     const std::vector<const MemberInfo*>& AllMembers() const { return _allMembers; }
     /// Null when there is no such member.
@@ -178,6 +182,7 @@ private:
     const TypeInfo* _base = nullptr;
     std::vector<const MemberInfo*> _allMembers;
     std::shared_ptr<void> (*_create)() = nullptr;
+    const std::type_info& (*_classOf)(const void* object) = nullptr;  // classes with virtual functions
     void (*_assign)(void* to, const void* from) = nullptr;
     bool (*_fromText)(std::string_view text, void* value) = nullptr;
     std::string (*_toText)(const void* value) = nullptr;

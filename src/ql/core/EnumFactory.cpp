@@ -63,15 +63,7 @@ std::optional<int64_t> ParseEnum(const std::type_info& type, std::string_view te
     for (const Runtime::EnumMember& member : EnumMembersOf(type)) {
         if (member.Name == text) return member.Value;
     }
-    if (const std::optional<int64_t> number = Runtime::ParseStrictInteger(text)) return number;
-    int64_t bits = 0;
-    for (const std::string& part : Runtime::Split(text, ",")) {
-        const std::string_view name = Runtime::Trim(part);
-        const std::optional<int64_t> value = Runtime::RequireType(type).EnumValue(name, true);
-        if (!value || Runtime::ParseStrictInteger(name)) return {};
-        bits |= *value;
-    }
-    return bits;
+    return Runtime::RequireType(type).ParseEnum(text, true);
 }
 
 std::string WriteEnum(const std::type_info& type, int64_t value) {

@@ -24,13 +24,6 @@ Form FormOfValue(const std::type_info& type) {
     return found == forms.end() ? Form::Text : found->second;
 }
 
-const JsonBase* FindBaseNote(const TypeInfo* type) {
-    for (; type; type = type->Base()) {
-        if (const auto* note = type->Notes.Find<JsonBase>()) return note;
-    }
-    return nullptr;
-}
-
 }  // namespace
 
 const JsonShape& JsonShapes::Of(const TypeInfo& type) {
@@ -78,12 +71,6 @@ void JsonShapes::Fill(JsonShape& shape, const TypeInfo& type) {
         case TypeKind::Pointer:
             shape.Form = Form::Holder;
             shape.Item = &Of(type.Holder.Item());
-            if (type.Kind == TypeKind::Pointer && !shape.Item->Base &&
-                !TypeInfo::DerivedFrom(*shape.Item->Type).empty()) {
-                throw Runtime::InvalidOperationException("There are classes derived from " +
-                                                         shape.Item->Type->FullName() +
-                                                         ", so its description needs the note JsonBase");
-            }
             break;
         case TypeKind::Reference:
             throw Runtime::NotSupportedException("JSON cannot hold a reference to " + type.FullName());
@@ -91,7 +78,6 @@ void JsonShapes::Fill(JsonShape& shape, const TypeInfo& type) {
 }
 
 void JsonShapes::FillClass(JsonShape& shape, const TypeInfo& type) {
-    shape.Base = FindBaseNote(&type);
     for (const TypeInfo* declaring = &type; declaring; declaring = declaring->Base()) {
         for (const Runtime::MemberInfo& member : declaring->Members) {
             const auto* renamed = member.Notes.Find<JsonName>();

@@ -25,7 +25,6 @@ struct JsonShape {
     std::vector<Member> Members;      // classes, in the order of writing
     const JsonShape* Key = nullptr;   // maps
     const JsonShape* Item = nullptr;  // collections and holders
-    const JsonBase* Base = nullptr;   // classes with derived ones
     const JsonConverter* Converter = nullptr;
 };
 
@@ -36,7 +35,7 @@ public:
     const JsonShape& Of(const Runtime::TypeInfo& type);
     /// The shape of the object's own class.
     const JsonShape& OfObject(const JsonShape& declared, const void* object) {
-        return declared.Base ? Of(Runtime::RequireType(declared.Base->ClassOf(object))) : declared;
+        return Of(declared.Type->OfObject(object));
     }
 
 private:

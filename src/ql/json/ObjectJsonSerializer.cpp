@@ -4,6 +4,7 @@
 #include "ql/json/JsonShape.h"
 #include "ql/json/JsonWriter.h"
 #include "runtime/DateTime.h"
+#include "runtime/OrderedMap.h"
 #include "runtime/Text.h"
 
 namespace QL {
@@ -63,18 +64,26 @@ private:
                 WriteMembers(shape, value);
                 return _writer.End('}');
             case Form::Map:
-                _writer.Begin('{');
-                Visit(shape, value, [&](const void* key, const void* item) {
-                    _writer.Key(TextOf(*shape.Key, key));
-                    WriteValue(*shape.Item, item);
-                });
-                return _writer.End('}');
+                return WriteMap(shape, value);
             case Form::List:
             case Form::Set:
                 _writer.Begin('[');
                 Visit(shape, value, [&](const void*, const void* item) { WriteValue(*shape.Item, item); });
                 return _writer.End(']');
         }
+    }
+
+    void WriteMap(const JsonShape& shape, const void* map) {
+        // Different keys may have one text: the last of them counts, as it would when the text is read.
+        Runtime::OrderedMap<std::string, const void*> members;
+        Visit(shape, map,
+              [&](const void* key, const void* item) { members.Set(TextOf(*shape.Key, key), item); });
+        _writer.Begin('{');
+        for (const auto& [name, item] : members) {
+            _writer.Key(name);
+            WriteValue(*shape.Item, item);
+        }
+        _writer.End('}');
     }
 
     void WriteMembers(const JsonShape& shape, const void* object) {

@@ -76,7 +76,6 @@ DESCRIBE_ENUM(Prize, "Test.Prize", Unknown, Candle, BookWorm)
 static const Runtime::ValueRegistration<LevelName> levelName("Test.LevelName");
 DESCRIBE(State, "Test.State")
 {
-    type.note(JsonBase::Of<State>());
     type.property("Version", &State::GetVersion, &State::SetVersion).note(JsonName{"cfg_ver"});
 }
 DESCRIBE(Episode, "Test.Episode")

@@ -39,9 +39,7 @@ std::string Extensions::GetBoosterCategoryName(BoosterType type) {
 }
 
 BoosterType Extensions::GetBoosterTypeByName(std::string_view name) {
-    const Runtime::TypeInfo& type = Runtime::TypeOf<BoosterType>();
-    std::optional<int64_t> value = type.EnumValue(name);
-    if (!value) value = Runtime::ParseStrictInteger(name);
+    const std::optional<int64_t> value = Runtime::TypeOf<BoosterType>().ParseEnum(name);
     return value ? static_cast<BoosterType>(*value) : BoosterType::None;
 }
 

@@ -6,10 +6,7 @@
 namespace Rerorod {
 
 DESCRIBE(BaseState, "Rerorod.Core.Controller.State.BaseState")
-{
-    type.note(QL::JsonBase::Of<BaseState>());
-    type.property("CfgVer", &BaseState::CfgVer, &BaseState::SetCfgVer).note(QL::JsonName{"cfg_ver"});
-}
+{ type.property("CfgVer", &BaseState::CfgVer, &BaseState::SetCfgVer).note(QL::JsonName{"cfg_ver"}); }
 
 bool BaseState::ShouldSerialize() const {
     return typeid(*this) != typeid(BaseState);

@@ -70,23 +70,11 @@ ValueForm TypeNameForm() {
                 }};
 }
 
-/// A number, or exact names joined by commas.
-std::optional<int64_t> ParseExactEnum(const TypeInfo& type, std::string_view text) {
-    if (const std::optional<int64_t> number = Runtime::ParseStrictInteger(text)) return number;
-    int64_t bits = 0;
-    for (const std::string& name : Runtime::Split(text, ",")) {
-        const std::optional<int64_t> value = type.EnumValue(Runtime::Trim(name));
-        if (!value) return {};
-        bits |= *value;
-    }
-    return bits;
-}
-
 ValueForm EnumForm(const TypeInfo& type) {
     return {.Type = &type,
             .Parse =
                 [&type](std::string_view text, const std::string&, void* value) {
-                    const std::optional<int64_t> parsed = ParseExactEnum(type, text);
+                    const std::optional<int64_t> parsed = type.ParseEnum(text);
                     type.SetEnum(value, parsed.value_or(0));
                     if (!parsed || type.GetEnum(value) != *parsed) {
                         ReportUnreadableEnum(*type.Id, text);

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "ql/cdn/CdnRequest.h"
+#include "ql/configs/loader/ConfigsSettings.h"
+#include "ql/configs/loader/IConfigPackLoader.h"
+
+namespace Engine {
+template <class T>
+class Task;
+}
+
+namespace QL {
+
+/// Downloads config packs as zip archives from the CDN. A pack that the CDN does not have (403, 404) keeps
+/// its embedded configs; any other failure is one of the whole update. Must be held by a std::shared_ptr.
+class CdnConfigPackLoader : public IConfigPackLoader,
+                            public std::enable_shared_from_this<CdnConfigPackLoader> {
+public:
+    CdnConfigPackLoader(std::shared_ptr<const ConfigsSettings> settings, CdnRequest cdnRequest)
+        : _settings(std::move(settings)), _cdnRequest(std::move(cdnRequest)) {}
+
+    Engine::Promise<> DownloadConfigPack(std::shared_ptr<ConfigsPackProcessTask> task,
+                                         bool isLastUpdateGood) override;
+
+private:
+    Engine::Task<void> Download(std::shared_ptr<ConfigsPackProcessTask> task, bool isLastUpdateGood);
+
+    const std::shared_ptr<const ConfigsSettings> _settings;
+    const CdnRequest _cdnRequest;
+    Runtime::OrderedMap<std::string, std::string> _availableETags;  // by link, for this run
+};
+
+}  // namespace QL

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "ql/configs/loader/IConfig.h"
+#include "runtime/DateTime.h"
+#include "runtime/Format.h"
+#include "runtime/OrderedMap.h"
+
+namespace QL {
+
+/// A config class together with the pack that brings its documents.
+struct ConfigSetup : ConfigClass {
+    std::string Pack;
+};
+
+/// How the loader works and which configs there are. A pack is known by its name: the one that its folder
+/// among the app's resources bears ("Configs/Main/SoundConfig"). The application fills the settings at its
+/// start and hands them over; they never change afterwards.
+///
+///     ConfigsSettings settings{.Packs = ConfigPackFactory::GetNames(), .PackLink = ...};
+///     settings.RegisterConfig<SoundConfig>(ConfigPack::Main);
+struct ConfigsSettings {
+    /// Whether packs are downloaded, and saved copies used; otherwise all configs are those of the build.
+    bool EnableConfigs = true;
+    /// Stores saved copies as Base64 text.
+    bool EnableEncryptConfigs = false;
+    /// A pack with a config that breaks its schema, or does not load, is refused.
+    bool EnableRuntimeValidate = true;
+    /// Asks the server for packs only when they have changed since the last update.
+    bool EnableETagChangedCheck = false;
+    /// Remembers between runs what has been downloaded.
+    std::string ConfigsFilename = "configs.xml";
+    /// What an update downloads, in this order.
+    std::vector<std::string> Packs = {};
+    /// The least time between two updates; zero for none.
+    Runtime::TimeSpan RequestPeriod = Runtime::TimeSpan::FromSeconds(180);
+    /// How long a download may take, so that a connection gone silent does not hold up updates for ever.
+    Runtime::TimeSpan DownloadTimeout = Runtime::TimeSpan::FromSeconds(120);
+    /// Where a pack's archive lies on the CDN: "configs/1.0.0/android/main.zip".
+    std::function<std::string(const std::string& pack)> PackLink = {};
+    Runtime::OrderedMap<std::string, ConfigSetup> RegisteredConfigs = {};
+
+    /// The pack is an enumeration's member or its name. Two classes of the same short name throw.
+    template <class T>
+    void RegisterConfig(const auto& pack) {
+        const ConfigClass& type = ConfigClass::Of<T>();
+        RegisteredConfigs.Add(type.Name, {type, Runtime::ToText(pack)});
+    }
+};
+
+}  // namespace QL

@@ -1,0 +1,110 @@
+#include "ql/configs/loader/ConfigsUpdate.h"
+
+#include <algorithm>
+
+#include "engine/files/Files.h"
+#include "ql/configs/loader/ConfigsExceptions.h"
+#include "ql/core/Log.h"
+#include "ql/docs/EncodingUtils.h"
+#include "ql/docs/XmlUtils.h"
+
+namespace QL {
+
+using Runtime::ExceptionPtr;
+
+/// What a new file is called until all are complete.
+static const std::string NewExtension = ".new";
+
+ConfigsUpdate::ConfigsUpdate(std::shared_ptr<const ConfigsSettings> settings)
+    : _settings(std::move(settings)) {
+    for (const std::string& pack : _settings->Packs)
+        _tasks.push_back(std::make_shared<ConfigsPackProcessTask>(_settings, pack));
+}
+
+bool ConfigsUpdate::HasUnfinishedDownloads() const {
+    return std::ranges::any_of(
+        _tasks, [](const auto& task) { return task->Status() == ConfigsPackProcessStatus::Downloading; });
+}
+
+bool ConfigsUpdate::Process() {
+    if (_isOver) return true;
+    if (!_worker.joinable()) {
+        if (!HasUnfinishedDownloads() && !_isStopped) _worker = std::thread(&ConfigsUpdate::Work, this);
+    } else if (_mainThreadTimer.UnscaledDeltaTick() && ProcessNextStep(true)) {
+        ++_mainThreadSteps;
+        _mainThreadSteps.notify_one();
+    }
+    return false;
+}
+
+void ConfigsUpdate::Stop() {
+    _isStopped = true;
+    ++_mainThreadSteps;
+    _mainThreadSteps.notify_one();
+    if (_worker.joinable()) _worker.join();
+}
+
+void ConfigsUpdate::Work() {
+    try {
+        _isSuccess = ProcessPacks() && WriteFiles();
+    } catch (...) {
+        Log::TraceException(ExceptionPtr::Current(), true);
+    }
+    _isOver = true;
+}
+
+bool ConfigsUpdate::ProcessPacks() {
+    while (!_isStopped) {
+        const int steps = _mainThreadSteps;
+        for (const auto& task : _tasks) {
+            if (!task->IsFailed()) continue;
+            Log::TraceErrorFormat(LogTag::Configs, "ConfigsLoader: processing new configs failed: {0} = {1}",
+                                  task->Pack, task->Status());
+            return false;
+        }
+        if (std::ranges::all_of(_tasks, [](const auto& task) { return task->IsFinished(); })) return true;
+        if (!ProcessNextStep(false)) _mainThreadSteps.wait(steps);
+    }
+    return false;
+}
+
+/// The earliest pack that has something to do on this thread comes first.
+bool ConfigsUpdate::ProcessNextStep(bool onMainThread) {
+    return std::ranges::any_of(_tasks, [&](const auto& task) {
+        return task->IsMainThreadRequired() == onMainThread && task->Process();
+    });
+}
+
+bool ConfigsUpdate::WriteFiles() {
+    for (const auto& task : _tasks) {
+        for (const ConfigProcessData& config : task->Configs()) {
+            _newConfigs.Set(config.FileName, {HashUtils::Crc32String(config.Content), config.Config});
+            const XmlSaveResult result =
+                XmlUtils::SaveXmlContentToDirectory(config.Content, config.FileName + NewExtension,
+                                                    _settings->EnableEncryptConfigs, false, task->RootPath());
+            if (result.Success()) continue;
+            Log::TraceException(ExceptionPtr::Make<ConfigPackProcessException>(task->Pack, result.Exception),
+                                true);
+            for (const auto& written : _newConfigs)
+                XmlUtils::DeleteSavedXmlDocumentInDirectory(written.Key + NewExtension, task->RootPath());
+            return false;
+        }
+    }
+    return true;
+}
+
+void ConfigsUpdate::PutFilesInPlace() const {
+    // Plain renaming, as the frame waits. Whoever writes the list of saved configs next flushes the folder.
+    namespace Files = Engine::Files;
+    for (const auto& [fileName, config] : _newConfigs) {
+        const std::string path = XmlUtils::GetDefaultDocumentPath(fileName);
+        const std::string backup = path + std::string(Files::PreviousExtension);
+        if (Files::Exists(path)) {
+            Files::Delete(backup);
+            Files::Move(path, backup);
+        }
+        Files::Move(path + NewExtension, path);
+    }
+}
+
+}  // namespace QL

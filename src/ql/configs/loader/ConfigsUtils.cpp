@@ -1,0 +1,35 @@
+#include "ql/configs/loader/ConfigsUtils.h"
+
+#include "engine/objects/Console.h"
+#include "ql/configs/loader/ConfigsSettings.h"
+
+namespace QL {
+
+static std::string WithVariant(std::string_view name, std::string_view variant) {
+    return Runtime::Format(variant.empty() ? "{0}" : "{0}_{1}", name, variant);
+}
+
+std::string ConfigsUtils::GetUniqueConfigFileName(std::string_view configName, std::string_view variant) {
+    return WithVariant(configName, variant) + ".xml";
+}
+
+std::optional<ConfigsUtils::ParsedName> ConfigsUtils::TryParseConfigFileName(std::string_view fileName) {
+    const std::vector<std::string> parts = Runtime::Split(fileName, ".", Runtime::EmptyParts::Skip);
+    if (parts.size() != 2 || parts[1] != "xml") {
+        Engine::Console::Error(Runtime::Format("Can't parse config file name '{0}'", fileName));
+        return {};
+    }
+    const size_t variant = parts[0].find('_');
+    if (variant == std::string::npos) return ParsedName{parts[0], {}};
+    return ParsedName{parts[0].substr(0, variant), parts[0].substr(variant + 1)};
+}
+
+std::string ConfigsUtils::GetEmbeddedConfigPath(const ConfigSetup& setup, std::string_view variant) {
+    return "Configs/" + setup.Pack + "/" + WithVariant(setup.Name, variant);
+}
+
+std::string ConfigsUtils::GetSchemaPath(std::string_view configName) {
+    return Runtime::Format("ConfigSchemas/{0}", configName);
+}
+
+}  // namespace QL

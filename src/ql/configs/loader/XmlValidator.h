@@ -1,0 +1,33 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/xml/XmlSchema.h"
+#include "runtime/OrderedMap.h"
+
+namespace QL {
+
+/// Checks config documents against the schemas that ship with the program, each of which stands on a common
+/// base. Their texts are read on the main thread first; the checks may then run on another one. A config
+/// without a usable schema is taken as it is.
+class XmlValidator {
+public:
+    void PreloadSchema(const std::string& configName);
+    /// Throws a ConfigValidateException that names the faults.
+    void Validate(const Engine::XmlDocument& document, const std::string& configName,
+                  const std::string& fileName);
+
+private:
+    struct Schema {
+        std::string Text;  // until it is compiled
+        std::optional<Engine::XmlSchema> Compiled;
+    };
+
+    void Compile(Schema& schema) const;
+
+    std::string _baseText;
+    Runtime::OrderedMap<std::string, Schema> _schemas;
+};
+
+}  // namespace QL
