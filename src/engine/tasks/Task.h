@@ -30,7 +30,8 @@ class TaskPromise;
 ///
 ///     Task<int> Window::Choose() {
 ///         co_await Seconds(0.5);
-///         if (!co_await Until([&] { return _choice; }, LifeToken())) co_return -1;  // cancelled
+///         const bool hasChosen = co_await Until([&] { return _choice; }, LifeToken());
+///         if (!hasChosen) co_return -1;  // cancelled
 ///         co_return *_choice;
 ///     }
 template <class T = void>

@@ -55,6 +55,7 @@ private:
         }
     }
     Engine::Task<> Retry(float delay, Engine::CancellationToken token) {
+        // Not inside the condition: g++ 12 loses a wait there when the coroutine has no variables.
         const bool goesOn = co_await Engine::Seconds(delay, token);
         if (goesOn) _attempt(*this);
     }

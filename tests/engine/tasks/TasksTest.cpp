@@ -25,7 +25,8 @@ struct Door : Component {
     Task<int> Open(int steps) {
         Ended ended{*this};
         for (int i = 0; i < steps; ++i) {
-            if (!co_await Seconds(1, LifeToken())) co_return -1;
+            const bool goesOn = co_await Seconds(1, LifeToken());
+            if (!goesOn) co_return -1;
             ++Step;
         }
         co_return Step;

@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "../../ql/core/LogRecorder.h"
-#include "engine/objects/SceneObject.h"
+#include "engine/objects/World.h"
 #include "game/core/state/GameState.h"
 #include "game/core/state/RestaurantDependentState.h"
 #include "game/core/state/StateController.h"
@@ -106,6 +106,7 @@ struct WindowManager : TestManager, IClosable {
 }  // namespace
 
 TEST_CASE("Managers are found by class until their scene ends") {
+    Engine::World world;
     const auto scene = Engine::SceneObject::Create("scene");
     const auto other = Engine::SceneObject::Create("other");
     int ends = 0;

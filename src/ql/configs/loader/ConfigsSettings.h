@@ -23,7 +23,8 @@ struct ConfigSetup : ConfigClass {
 ///     ConfigsSettings settings{.Packs = ConfigPackFactory::GetNames(), .PackLink = ...};
 ///     settings.RegisterConfig<SoundConfig>(ConfigPack::Main);
 struct ConfigsSettings {
-    /// Whether packs are downloaded, and saved copies used; otherwise all configs are those of the build.
+    /// Whether packs are downloaded, and saved copies used. Otherwise all configs are those of the build, as
+    /// they must be when there is no CDN.
     bool EnableConfigs = true;
     /// Stores saved copies as Base64 text.
     bool EnableEncryptConfigs = false;

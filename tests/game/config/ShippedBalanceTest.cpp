@@ -1,0 +1,167 @@
+#include <doctest/doctest.h>
+
+#include "../../ql/core/LogRecorder.h"
+#include "engine/files/Files.h"
+#include "engine/xml/XmlDocument.h"
+#include "game/config/boosters/BoostersRecommendationsConfig.h"
+#include "game/config/boosters/RandomBoosterConfig.h"
+#include "game/config/crosswords/CrosswordsConfig.h"
+#include "game/config/events/BotsSettingsInfo.h"
+#include "game/config/events/CascadeEventConfig.h"
+#include "game/config/events/CascadeEventInfo.h"
+#include "game/config/events/PrestigeLeaderboardConfig.h"
+#include "game/config/events/TournamentConfig.h"
+#include "game/config/kitchen/KitchenConfig.h"
+#include "game/config/levels/GameLevelsConfig.h"
+#include "game/config/prestige/PrestigeSettingsConfig.h"
+#include "game/config/rewards/RewardsConfig.h"
+#include "game/config/rewards/SkillCheckConfig.h"
+#include "game/config/tutorials/TutorialsConfig.h"
+#include "game/config/utils/ConfigUtils.h"
+
+using namespace Rerorod;
+
+template <class Config>
+static Config Load(const char* document) {
+    CAPTURE(document);
+    Config config;
+    const std::string path = std::string("content/app/Configs/") + document + ".xml";
+    CHECK(config.Load(Engine::XmlDocument::Parse(Engine::Files::ReadText(path)).Root()));
+    return config;
+}
+
+static void CheckRewards(const std::vector<RewardItemInfo>& rewards) {
+    CHECK(!rewards.empty());
+    for (const RewardItemInfo& reward : rewards) {
+        CAPTURE(reward.Name);
+        CHECK(reward.Type != RewardItemType::Unknown);
+        CHECK(reward.Value > 0);
+    }
+}
+
+static void CheckBots(const std::shared_ptr<const QL::BotsSettingsInfo>& settings) {
+    constexpr int32_t Opponents = 49;
+    REQUIRE(settings);
+    CHECK(!settings->BehaviorInfo.Levels.empty());
+    for (const char* name : {"first", "welcome_back", "easy", "medium", "hard"}) {
+        CAPTURE(name);
+        const QL::BotGroupInfo* group = FindByName(settings->GroupsInfo, name);
+        REQUIRE(group);
+        int32_t count = 0;
+        for (const QL::BotInfo& bot : group->Bots) {
+            count += bot.GroupSize;
+            CHECK(bot.DailyMinLevels >= 5);  // the day's five parts share them; fewer than one each is none
+            CHECK(bot.MinSkill < bot.MaxSkill);
+        }
+        CHECK(count == Opponents);
+    }
+}
+
+static void CheckLeaderboard(const LeaderboardRewardsInfo* table) {
+    REQUIRE(table);
+    for (const LeaderboardReward& reward : table->LeaderBoardPrestigeRewards) CheckRewards(reward.Rewards);
+    CHECK(table->GetRewards(1));
+}
+
+/// Events follow each other, and their stages name packs that are there.
+template <class Config>
+static void CheckSchedule(const Config& config) {
+    REQUIRE(config.CascadeEventEventRootInfo);
+    Runtime::DateTime last;
+    for (const QL::CascadeEventInfo& event : config.CascadeEventEventRootInfo->EventInfos) {
+        CAPTURE(event.Id);
+        CHECK(last <= event.StartTime);
+        CHECK(!event.GetDuration().IsZero());
+        CHECK(event.StageInfos.size() >= 4);
+        last = event.EndTime;
+        for (const QL::CascadeEventStageInfo& stage : event.StageInfos) {
+            if (!stage.RewardId.empty()) CHECK(config.FindRewardPackWithName(stage.RewardId));
+            for (const auto& part : stage.SubStageInfos) CHECK(config.FindRewardPackWithName(part.RewardId));
+        }
+    }
+    for (const RewardPackInfo& pack : config.RewardInfos) CheckRewards(pack.Rewards);
+}
+
+TEST_CASE("The events that ship fit together") {
+    LogRecorder log;
+    const auto prestige = Load<PrestigeLeaderboardConfig>("Events/PrestigeLeaderboardConfig");
+    CheckBots(prestige.BotsSettingsInfo);
+    Runtime::DateTime last = prestige.Events.at(0).StartTime;
+    for (const PrestigeEventInfo& event : prestige.Events) {
+        CHECK(event.StartTime == last);
+        last = event.EndTime;
+        CheckLeaderboard(prestige.GetRewardsInfo(event));
+    }
+
+    const auto tournament = Load<TournamentConfig>("Events/TournamentConfig");
+    CheckBots(tournament.BotsSettingsInfo);
+    CheckSchedule(tournament);
+    CheckLeaderboard(tournament.FindLeaderboardRewardsInfo("default"));
+
+    const auto letters = Load<CascadeEventConfig>("Events/CascadeEventConfig");
+    CheckSchedule(letters);
+    const auto patterns = Load<CascadeEventPatternConfig>("Events/CascadeEventPatternConfig");
+    const std::vector<QL::CascadeEventInfo>& events = letters.CascadeEventEventRootInfo->EventInfos;
+    REQUIRE(patterns.CascadeEventPatternRootInfo.PatternInfos.size() == events.size());
+    for (size_t i = 0; i < events.size(); ++i) {
+        const CascadeEventPatternInfo& pattern = patterns.CascadeEventPatternRootInfo.PatternInfos[i];
+        CHECK(pattern.Id == events[i].Id);
+        CHECK(pattern.StageInfos.size() == events[i].StageInfos.size());
+    }
+
+    const auto names = Load<BotNamesConfig>("Events/BotNamesConfig").BotNames;
+    REQUIRE(names);
+    CHECK(names->Names.size() >= 49);
+    CHECK(names->Nicknames.size() >= 20);
+    CHECK(log.Take().empty());
+}
+
+TEST_CASE("The balance that ships is complete") {
+    LogRecorder log;
+    const auto rewards = Load<RewardsConfig>("Main/RewardsConfig");
+    CheckRewards(rewards.LevelReward.Rewards);
+    for (const DifficultyReward& reward : rewards.DifficultyRewards) CheckRewards(reward.Rewards);
+    CheckRewards(rewards.PrestigeReward.Rewards);
+
+    for (const MultiplicationInfo& wheel :
+         Load<SkillCheckConfig>("Main/SkillCheckConfig").MultiplicationInfos) {
+        REQUIRE(wheel.MultiplicationRewards.size() == 3);  // one for each place where the wheel can stop
+        for (const SkillCheckReward& reward : wheel.MultiplicationRewards) CHECK(reward.MultValue > 1);
+    }
+
+    const auto recommendations = Load<BoostersRecommendationsConfig>("Main/BoostersRecommendationsConfig")
+                                     .BoostersRecommendationGroups;
+    for (const auto* rules : {&recommendations.StartLevelWindowRecommendationInfo,
+                              &recommendations.LoseLevelBoosterWindowRecommendationInfo}) {
+        CHECK(!rules->empty());
+        for (const BoosterRecommendation& rule : *rules) CHECK(!rule.RecommendedBoosters.empty());
+    }
+
+    CHECK(!Load<RandomBoosterConfig>("Main/RandomBoosterConfig").AffectedLevels.empty());
+    CHECK(Load<PrestigeSettingsConfig>("Main/PrestigeSettingsConfig").Rounds.at(0).Condition->CheckValue(1));
+    CHECK(Load<TutorialsConfig>("Tutorials/TutorialsConfig").Enabled);
+
+    const auto kitchen = Load<KitchenConfig>("Balance/KitchenConfig_Rido").KitchenBalance;
+    REQUIRE(kitchen);
+    for (const AliasInfo& dish : kitchen->Aliases) {
+        for (const AliasFoodIngredient& food : dish.Foods) CHECK(FindByName(kitchen->Foods, food.Name));
+    }
+    for (const FoodInfo& food : kitchen->Foods) CHECK(kitchen->UpgradesInfo.GetUpgradeByName(food.Name));
+    for (const MachineInfo& machine : kitchen->Machines)
+        CHECK(kitchen->UpgradesInfo.GetUpgradeByName(machine.Upgrade));
+    CHECK(log.Take().empty());
+}
+
+TEST_CASE("The levels that ship can be played in their order") {
+    for (const char* document : {"Balance/GameLevelsConfig_en", "Balance/GameLevelsConfig_en_Prestige"}) {
+        const auto levels = Load<GameLevelsConfig>(document).KitchenLevelInfo.Levels;
+        CHECK(!levels.empty());
+        for (const LevelInfo& level : levels) CHECK(!level.Phrases.empty());
+    }
+    for (const char* document : {"Balance/CrosswordsConfig", "Balance/CrosswordsConfig_Prestige"}) {
+        const auto levels = Load<CrosswordsConfig>(document).Levels;
+        CHECK(!levels.empty());
+        for (size_t i = 0; i < levels.size(); ++i)
+            CHECK(levels[i].LevelNumber == static_cast<int32_t>(i) + 1);
+    }
+}

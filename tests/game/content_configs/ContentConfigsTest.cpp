@@ -1,0 +1,107 @@
+#include <doctest/doctest.h>
+
+#include "engine/bundles/Bundle.h"
+#include "engine/xml/XmlDocument.h"
+#include "engine/xml/XmlSchema.h"
+#include "game/config/ConfigParser.h"
+#include "game/config/ads/AdsConfig.h"
+#include "game/config/bundles/BundleConfig.h"
+#include "game/config/locale/LocaleConfig.h"
+#include "game/config/purchases/PurchasesConfig.h"
+#include "game/config/sound/SoundConfig.h"
+#include "game/context/ConfigsSettingsUtils.h"
+#include "ql/configs/loader/ConfigsSettings.h"
+#include "ql/configs/loader/ConfigsUtils.h"
+#include "ql/configs/serializer/ConfigSchema.h"
+#include "ql/core/LogRecorder.h"
+#include "runtime/OrderedSet.h"
+
+using namespace Rerorod;
+
+static Engine::Archive ShippedFiles() {
+    return Engine::Archive::FromFile(Engine::ContentFolder() + "/app.zip");
+}
+
+TEST_CASE("Every config document that ships fits its class, and every class has one") {
+    LogRecorder log;
+    QL::ConfigsSettings settings;
+    ConfigsSettingsUtils::RegisterConfigs(settings);
+    Runtime::OrderedSet<std::string> found;
+
+    const Engine::Archive files = ShippedFiles();
+    for (const Engine::Archive::Entry& entry : files.Entries()) {
+        const std::vector<std::string> path = Runtime::Split(entry.Name, "/");
+        if (entry.IsFolder || path.size() != 3 || path[0] != "Configs") continue;
+        CAPTURE(entry.Name);
+        const auto name = QL::ConfigsUtils::TryParseConfigFileName(path[2]);
+        REQUIRE(name);
+        const QL::ConfigSetup* setup = settings.RegisteredConfigs.Find(name->Config);
+        REQUIRE(setup);
+        CHECK(setup->Pack == path[1]);
+        found.Add(name->Config);
+
+        const Engine::XmlDocument document = Engine::XmlDocument::Parse(files.Read(entry));
+        const std::shared_ptr<QL::IConfig> config = setup->Create();
+        const QL::IConfig& object = *config;
+        const std::string schema = QL::MakeSchema(*ConfigClasses(), *Runtime::TypeInfo::Find(typeid(object)));
+        const auto faults = Engine::XmlSchema(Engine::XmlDocument::Parse(schema)).Validate(document);
+        CHECK_MESSAGE(faults.empty(), Runtime::Join("\n", faults));
+        CHECK(config->Load(document.Root()));
+        CHECK(log.Take() == Texts());
+    }
+    for (const auto& [name, setup] : settings.RegisteredConfigs) CHECK_MESSAGE(found.Contains(name), name);
+}
+
+template <class T>
+static T ReadShipped(const std::string& name) {
+    Engine::Resources resources;
+    resources.AddArchive(ShippedFiles());
+    T config;
+    REQUIRE(config.Load(Engine::XmlDocument::Parse(resources.Text("Configs/" + name).value()).Root()));
+    return config;
+}
+
+TEST_CASE("Every offer has its reward, its names and its products") {
+    const auto purchases = ReadShipped<PurchasesConfig>("Main/PurchasesConfig");
+    const auto conversion =
+        ReadShipped<CountryPurchaseConversionConfig>("Main/CountryPurchaseConversionConfig");
+    const auto texts = ReadShipped<LocaleConfig>("Locales/LocaleConfig_English").Translations;
+    CHECK(purchases.Purchases.size() >= 12);
+    for (const auto& purchase : purchases.Purchases) {
+        CAPTURE(purchase->Name);
+        CHECK(purchases.FindRewardPackWithName(purchase->RewardName));
+        for (const PurchaseViewName& name : purchase->Views) {
+            const PurchaseViewInfo* view = purchases.FindViewWithName(name.Name);
+            REQUIRE(view);
+            const std::string section = purchase->PackType == PurchaseType::Sale ? "Sales." : "Bundles.";
+            CHECK(texts.Contains("Windows.ShopWindow." + section + view->Title));
+        }
+        CHECK(purchase->IsIapOffer() == !purchase->ShortProductId.empty());
+        if (!purchase->IsIapOffer()) continue;
+        for (const StoreOverrideInfo& store : conversion.StoreIdOverrides) {
+            CAPTURE(store.StoreName);
+            CHECK(std::ranges::count(store.Overrides, purchase->ShortProductId,
+                                     &PurchaseIdOverrideInfo::BaseId) == 1);
+        }
+    }
+}
+
+TEST_CASE("Sounds and ads name only what there is") {
+    const auto bundles = ReadShipped<BundleConfig>("Main/BundleConfig");
+    SoundInfos sounds = ReadShipped<SoundConfig>("Main/SoundConfig").Sounds;
+    const auto music = ReadShipped<MusicConfig>("Main/MusicConfig");
+    for (const MusicSceneType scene : {MusicSceneType::Start, MusicSceneType::Level}) {
+        const SoundInfos& tracks = music.CommonMusic.TracksBySceneType.At(scene);
+        sounds.insert(sounds.end(), tracks.begin(), tracks.end());
+    }
+    for (const auto& sound : sounds)
+        CHECK_MESSAGE(bundles.Bundles.Contains(sound->BundleName), sound->AssetName);
+
+    const auto ads = ReadShipped<AdsConfig>("Main/AdsConfig");
+    for (const PlacementInfo& placement : ads.Placements) {
+        CAPTURE(placement.Name);
+        CHECK((placement.GroupId.empty() || std::ranges::count(ads.PlacementGroups, placement.GroupId,
+                                                               &PlacementGroupInfo::GroupId) == 1));
+        CHECK((!placement.Enabled || placement.DailyLimit > 0));
+    }
+}

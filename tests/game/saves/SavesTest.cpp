@@ -1,0 +1,375 @@
+#include <doctest/doctest.h>
+#include <signal.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "game/core/controller/InventoryControllers.h"
+#include "game/core/controller/ProgressControllers.h"
+#include "game/core/controller/ServiceControllers.h"
+#include "game/core/controller/state/InventoryStates.h"
+#include "game/core/controller/state/PlayerStates.h"
+#include "game/core/controller/state/ProgressState.h"
+#include "game/core/controller/state/PurchasesState.h"
+#include "game/core/state/StateData.h"
+#include "game/core/state/StateDataComparator.h"
+#include "game/core/state/StateExceptions.h"
+#include "game/state/TestGame.h"
+#include "ql/core/EngineContext.h"
+#include "runtime/Random.h"
+
+namespace Files = Engine::Files;
+using QL::JsonValue;
+
+namespace {
+
+constexpr const char* Types = "Rerorod.Core.Controller.State.";
+
+/// The record that a controller of the running game works on.
+template <class T>
+T& Record(const std::string& key, bool local = false) {
+    BaseStateController& controller = *GameState::Instance().GetStateControllers().At(key);
+    return dynamic_cast<T&>(local ? *controller.LocalSave() : *controller.Save());
+}
+int32_t& Coins() {
+    return Record<CurrencyControllerState>("currency").Currencies[CurrencyType::Soft];
+}
+bool& Music() {
+    return Record<SoundControllerState>("sound", true).MusicEnabled;
+}
+
+std::string Currency(int32_t coins, int32_t version = 1) {
+    return Runtime::Format(
+        R"("currency":{{"$type":"{0}CurrencyControllerState, Any","Currencies":{{"Soft":{1}}},"cfg_ver":{2}}})",
+        Types, coins, version);
+}
+std::string Save(const std::string& states, int32_t clientVersion = 102003004) {
+    return Runtime::Format(R"({{"client_ver":{0},"ext_changed":false,"states":{{{1}}}}})", clientVersion,
+                           states);
+}
+
+struct Saves : TestGame {
+    /// What the next run of the program finds in these files; an empty text stands for none.
+    void Start(const std::string& save, const std::string& localSave = {}) {
+        for (const auto& [path, text] : {std::pair(File, save), std::pair(LocalFile, localSave)}) {
+            Files::Delete(path + ".bac");
+            Files::Delete(path);
+            if (!text.empty()) Files::Write(path, text);
+        }
+        Log.Take();
+        State().Reload();
+    }
+
+    const std::string File = Folder / "save.json";
+    const std::string LocalFile = Folder / "localSave.json";
+};
+
+std::vector<std::string> Keys(const std::string& path) {
+    std::vector<std::string> keys;
+    const JsonValue document = JsonValue::Parse(Files::ReadText(path));
+    for (const auto& [key, state] : *document.GetDict("states")->AsDict()) keys.push_back(key);
+    return keys;
+}
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Saves, "Each controller saves to the file where it belongs") {
+    REQUIRE(State().Save(true));
+    CHECK(Runtime::Join(" ", Keys(File)) ==
+          "time sessions af_campaign progress abtest locale currency rewards tutorials boosters energy "
+          "upgrades purchases analytics ads ratedialog random_booster cross_promo cascadeEvent cloud "
+          "player_info compensations prestige_leaderboard tournament level_font");
+    CHECK(Runtime::Join(" ", Keys(LocalFile)) == "geo progress sound notifications vibration");
+    CHECK(Files::ReadText(File).starts_with(
+        R"({"client_ver":102003004,"ext_changed":false,"states":{"time":{"$type":"Rerorod.)"));
+    CHECK(Files::ReadText(File) == State().GetStateString());
+    CHECK(Log.Preferences.GetText("save.json_latest_result") == "success");
+}
+
+TEST_CASE("Whenever a playing program is killed, both saves load with all that was saved") {
+    const TemporaryFolder folder;
+    Engine::Device::Shared().Profile.DataFolder = folder.Path;
+    const LogRecorder log;
+    Runtime::Random random(5);
+    int32_t last = 0;
+    for (int round = 0; round < 100; ++round) {
+        CAPTURE(round);
+        int progress[2];
+        REQUIRE(pipe(progress) == 0);
+        const pid_t child = fork();
+        if (child == 0) {
+            Engine::World world;
+            GameState::TryCreate();
+            for (int32_t coins = last + 1;; ++coins) {
+                Coins() = coins;
+                Record<GeoInformationControllerState>("geo", true).UserCountryCode = std::to_string(coins);
+                if (!GameState::Instance().Save(true)) _exit(1);
+                if (write(progress[1], &coins, sizeof(coins)) != sizeof(coins)) _exit(2);
+            }
+        }
+        close(progress[1]);
+        int32_t saved = 0;
+        REQUIRE(read(progress[0], &saved, sizeof(saved)) == sizeof(saved));
+        usleep(random.Next(0, 8'000));
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        while (read(progress[0], &saved, sizeof(saved)) == sizeof(saved)) {
+        }
+        close(progress[0]);
+
+        Engine::World world;
+        GameState::TryCreate();
+        REQUIRE_FALSE(GameState::Instance().IsFirstSession);
+        last = Coins();
+        REQUIRE((last == saved || last == saved + 1));
+        const int32_t local = std::stoi(*Record<GeoInformationControllerState>("geo", true).UserCountryCode);
+        REQUIRE((local == saved || local == saved + 1));
+    }
+    Engine::Device::Shared() = Engine::Device();
+}
+
+TEST_CASE_FIXTURE(Saves, "Old saves are brought to the present form") {
+    const std::string folder = "tests/game/state/saves/";
+    Start(Files::ReadText(folder + "currency-0.json"));
+    CHECK_FALSE(State().IsFirstSession);
+    CHECK(Coins() == 150);
+    CHECK(Record<CurrencyControllerState>("currency").Currencies.Get(CurrencyType::Prestige) == 4);
+    CHECK(Record<CurrencyControllerState>("currency").IsMigrated050);
+    CHECK(Record<EnergyControllerState>("energy").EnergyAmount == 3);
+
+    Start(Files::ReadText(folder + "progress-0.json"));
+    auto& progress = Record<ProgressControllerState>("progress");
+    CHECK(progress.CurrentLevelIndex == 23);
+    CHECK(progress.FinishedEpisodes == Texts{"Cafe"});
+    CHECK(progress.UnfinishedLevels.Get(
+              LevelId{{"Rido"}, 23, LevelHandlerType::CrosswordRegular}.ToString()) == 2);
+    CHECK(Coins() == 15);
+
+    // Amounts that cannot be ten times as large stay as large as possible.
+    for (const auto& [before, after] : {std::pair(0, 0), {-5, -5}, {300'000'000, INT32_MAX}}) {
+        Start(Save(Currency(before, 0)));
+        CHECK(Coins() == after);
+    }
+    CHECK(Log.Take().empty());
+}
+
+TEST_CASE_FIXTURE(Saves, "A save is read as far as it concerns this client") {
+    const std::string currency = Currency(5);
+    const std::string failed = "Exception: JsonStateException: StateData.CheckJson: ";
+    const std::string sound =
+        Runtime::Format(R"(,"sound":{{"$type":"{0}SoundControllerState, Any"}})", Types);
+    struct Case {
+        std::string Text;
+        int32_t Coins;  // -1 when it is not usable
+        Texts Log;
+    };
+    const Case cases[] = {
+        {Save(""), 0, {}},
+        {Save(currency), 5, {}},
+        {Save(currency + sound), 5, {}},  // belongs to the device's save
+        {Save(currency + R"(,"gone":{"$type":"Old.State, Any","x":1})"), 5, {}},
+        {Save(currency + R"(,"energy":{"EnergyAmount":3})"), 5, {}},
+        {Save(currency + R"(,"energy":{"$type":"Old.State, Any"})"),
+         -1,
+         {failed +
+          "controller with name 'energy' of type 'Old.State, Any' is not supported in this version."}},
+        {R"({"client_ver":1})", -1, {failed + "cannot find 'states' collection"}},
+        {Save(Runtime::Format(R"("boosters":{{"$type":"{0}BoostersControllerState, Any"}})", Types)), -1, {}},
+        {"{}", -1, {}},
+        {"half", -1, {}},
+    };
+    for (const Case& test : cases) {
+        CAPTURE(test.Text);
+        Start(test.Text);
+        const bool isUsable = test.Coins >= 0;
+        CHECK(State().IsFirstSession == !isUsable);
+        CHECK(Coins() == std::max(test.Coins, 0));
+        Texts log = Log.Take();
+        // The reason comes before the report of the file that did not load.
+        CHECK(log.size() == test.Log.size() + !isUsable);
+        log.resize(test.Log.size());
+        CHECK(log == test.Log);
+        // What could not be used is still there after the game has gone on.
+        State().Save(true);
+        State().Save(true);
+        if (!isUsable) CHECK(Files::ReadText(File + ".unusable") == test.Text);
+    }
+}
+
+TEST_CASE_FIXTURE(Saves, "A spoilt file is replaced by the version before") {
+    Coins() = 1;
+    State().Save(true);
+    Coins() = 2;
+    State().Save(true);
+    const std::string whole = Files::ReadText(File);
+    SUBCASE("cut in half") {
+        Files::Write(File, whole.substr(0, whole.size() / 2));
+    }
+    SUBCASE("empty") {
+        Files::Write(File, "");
+    }
+    SUBCASE("missing") {
+        Files::Delete(File);
+    }
+    State().Reload();
+    CHECK_FALSE(State().IsFirstSession);
+    CHECK(Coins() == 1);
+    CHECK(Files::ReadText(File) == Files::ReadText(File + ".bac"));
+}
+
+TEST_CASE_FIXTURE(Saves, "The device keeps its settings when the player's save is lost") {
+    Music() = false;
+    Coins() = 5;
+    State().Save(true);
+    Files::Delete(File);
+    State().Reload();
+    CHECK(State().IsFirstSession);
+    CHECK(Coins() == 0);
+    CHECK_FALSE(Music());
+
+    // And the other way round.
+    Start(Save(Currency(5)), "broken");
+    CHECK_FALSE(State().IsFirstSession);
+    CHECK(Coins() == 5);
+    CHECK(Music());
+}
+
+TEST_CASE_FIXTURE(Saves, "What a newer client saved is neither read nor overwritten") {
+    const std::string newer = Save(Currency(5), 103000000);
+    const std::string newerRecord = Save(Currency(5, 2));
+    struct Case {
+        std::string Save, LocalSave;
+        bool IsFirstSession;
+    };
+    const Case cases[] = {
+        {newer, "", false}, {newerRecord, "", false}, {"", newer, true}, {newer, newer, false}};
+    for (const auto& [save, localSave, isFirstSession] : cases) {
+        CAPTURE(save);
+        CAPTURE(localSave);
+        Start(save, localSave);
+        CHECK(State().IsFromFuture);
+        CHECK(State().IsFirstSession == isFirstSession);
+        CHECK(State().VersionController->ForceDeprecatedFlag);
+        CHECK(Coins() == 0);
+        CHECK_FALSE(State().Save(true));
+        CHECK_FALSE(State().SaveLocalOnly());
+        CHECK(Files::Exists(File) == !save.empty());
+        if (!save.empty()) CHECK(Files::ReadText(File) == save);
+        if (!localSave.empty()) CHECK(Files::ReadText(LocalFile) == localSave);
+    }
+    // Nor does an older version that still lies beside it take its place.
+    Files::Write(File, newer);
+    Files::Write(File + ".bac", Save(Currency(1)));
+    State().Reload();
+    CHECK(State().IsFromFuture);
+    CHECK(Files::ReadText(File) == newer);
+
+    // The last numbers of a version only tell of corrections.
+    Start(Save(Currency(5), 102010000));
+    CHECK_FALSE(State().IsFromFuture);
+    CHECK(Coins() == 5);
+}
+
+TEST_CASE_FIXTURE(Saves, "A save that cannot be written is tried again") {
+    Coins() = 1;
+    REQUIRE(State().Save(true));
+    Coins() = 2;
+    Log.Take();
+
+    rlimit limit;
+    getrlimit(RLIMIT_FSIZE, &limit);
+    const rlimit small = {1000, limit.rlim_max};
+    const auto previousHandler = signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &small);
+    const bool isSaved = State().Save(true);
+    setrlimit(RLIMIT_FSIZE, &limit);
+    signal(SIGXFSZ, previousHandler);
+
+    CHECK_FALSE(isSaved);
+    CHECK(Log.Take() == Texts{"Exception: GameStateSaveException: Failed to save state: 'save.json'."});
+    CHECK(Log.Preferences.GetText("save.json_latest_result") == "WriteFileException");
+    CHECK(Files::ReadText(File).find("\"Soft\":1") != std::string::npos);
+    World.SetPaused(true);
+    CHECK(Files::ReadText(File).find("\"Soft\":2") != std::string::npos);
+}
+
+TEST_CASE("A folder that nobody may write to costs the saves, not the game") {
+    TestWorld world;
+    GameState::TryCreateWithDocumentPath("/proc/self");
+    Coins() = 1;
+    CHECK_FALSE(GameState::Instance().Save(true));
+    CHECK(Coins() == 1);
+    CHECK_FALSE(GameState::Instance().ReplaceSave(StateData()));
+    CHECK(Coins() == 1);
+}
+
+TEST_CASE_FIXTURE(Saves, "Another save takes the place of the present one") {
+    Coins() = 1;
+    Music() = false;
+    State().Save(true);
+    const std::string cloud = Save(Currency(50));
+    const auto remote = StateData::CreateFromJson(State(), cloud, false);
+    CHECK(State().ReplaceSave(*remote));
+    CHECK(Coins() == 50);
+    CHECK(Music());
+    Start(Files::ReadText(File));
+    CHECK(Coins() == 50);
+
+    SUBCASE("a reset starts from the beginning") {
+        Log.Preferences.SetText("kept", "x");
+        State().ResetGame(false);
+        CHECK(Log.Preferences.Has("kept"));
+        State().ResetGame(true);
+        CHECK_FALSE(Log.Preferences.Has("kept"));
+        CHECK(State().IsFirstSession);
+        CHECK(Files::Exists(File));
+    }
+    SUBCASE("deleted files leave the running game alone") {
+        State().ResetProfile();
+        CHECK(Files::List(Folder.Path, "*ave.json*").empty());
+    }
+    CHECK(Coins() == (State().IsFirstSession ? 0 : 50));
+}
+
+TEST_CASE_FIXTURE(Saves, "Of two saves the one with more progress is kept, then the one with more payments") {
+    auto& progress = Record<ProgressControllerState>("progress");
+    progress.CurrentLevelIndex = 120;
+
+    struct Case {
+        int32_t RegularLevels, Round, PrestigeLevels;
+        float Paid;
+        StateCompareResult Expected;
+    };
+    const Case cases[] = {
+        {119, 0, 0, 9, StateCompareResult::Local},      {121, 0, 0, 0, StateCompareResult::Remote},
+        {100, 2, 25, 0, StateCompareResult::Remote},    {120, 0, 25, 0, StateCompareResult::Local},
+        {120, 0, 0, 4.99f, StateCompareResult::Remote},
+    };
+    for (const Case& test : cases) {
+        CAPTURE(test.RegularLevels);
+        CAPTURE(test.Paid);
+        const auto remoteProgress = std::make_shared<ProgressControllerState>();
+        remoteProgress->CurrentLevelIndex = test.RegularLevels;
+        remoteProgress->PrestigeState.PrestigeRoundIndex = test.Round;
+        remoteProgress->PrestigeState.TotalPrestigeLevelsCompleted = test.PrestigeLevels;
+        const auto purchases = std::make_shared<PurchasesControllerState>();
+        purchases->PlayerInfo.AddPurchase("Pack", "pack", test.Paid, {});
+        StateData remote;
+        remote.ControllerStates = {{"progress", remoteProgress}, {"purchases", purchases}};
+        CHECK(StateDataComparator::Compare(&remote) == test.Expected);
+    }
+
+    StateData remote;
+    CHECK(StateDataComparator::Compare(&remote) == StateCompareResult::Local);
+    remote.ControllerStates.Add("currency", std::make_shared<CurrencyControllerState>());
+    Log.Take();
+    CHECK(StateDataComparator::Compare(&remote) == StateCompareResult::Local);
+    CHECK(StateDataComparator::Compare(nullptr) == StateCompareResult::Local);
+    CHECK(Log.Take() ==
+          Texts{"Exception: StateDataComparisonException: StateDataComparator.CompareByMaxLevel: can't find "
+                "progress data in remote state",
+                "Exception: StateDataComparisonException: StateDataComparator.Compare: remote state type "
+                "mismatch, expected Rerorod.Core.State.StateData, got "});
+    remote.ChangedExternally = true;
+    CHECK(StateDataComparator::Compare(&remote) == StateCompareResult::Remote);
+}

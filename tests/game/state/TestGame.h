@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/device/Device.h"
+#include "engine/files/TemporaryFolder.h"
+#include "engine/objects/World.h"
+#include "game/core/state/GameState.h"
+#include "game/core/state/StateController.h"
+#include "ql/core/LogRecorder.h"
+
+using namespace Rerorod;
+
+/// A world whose player's files lie in a folder of the test's own.
+struct TestWorld {
+    TestWorld() { Engine::Device::Shared().Profile.DataFolder = Folder.Path; }
+    ~TestWorld() { Engine::Device::Shared() = Engine::Device(); }
+
+    const TemporaryFolder Folder;
+    LogRecorder Log;
+    Engine::World World;
+};
+
+/// The game's state as the program has it.
+struct TestGame : TestWorld {
+    TestGame() { GameState::TryCreate(); }
+
+    static GameState& State() { return GameState::Instance(); }
+};

@@ -1,0 +1,26 @@
+#!/usr/bin/env bash
+# Rules of the house that no compiler checks.
+cd "$(dirname "$0")/.." || exit 1
+faults=0
+
+# Code includes its own floor and those below, never one above. The libraries in src/libs do not know each
+# other, but for the two that stand on ad_common.
+grep -rnoE '#include "[^"]+"' src --include='*.h' --include='*.cpp' | awk -F'[/":]' '
+    BEGIN { split("runtime engine ql services libs game app", names, " "); for (i in names) floor[names[i]] = i }
+    {
+        split($0, line, "#include \""); split(line[2], included, "/"); from = $2; to = included[1]
+        wrong = !(to in floor) || floor[to] > floor[from]
+        if (from == "libs" && to == "libs" && $3 != included[2])
+            wrong = !(included[2] == "ad_common" && $3 ~ /^ad_(system|network)$/)
+        if (wrong) { print "wrong floor: " $0; faults++ }
+    }
+    END { if (!NR) print "no includes found"; exit !NR || faults > 0 }' || faults=1
+
+# g++ 12 ends the coroutine too early when a condition waits and nothing else is kept in its frame: the answer
+# goes into a variable first.
+if grep -rnE '\b(if|while|for|switch) *\(.*co_await' src tests tools --include='*.h' --include='*.cpp'; then
+    echo "co_await in a condition: put its answer into a variable"
+    faults=1
+fi
+
+exit $faults
