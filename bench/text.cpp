@@ -11,7 +11,7 @@ using namespace Engine;
 namespace {
 
 std::shared_ptr<Font> OpenFont() {
-    return std::make_shared<Font>(Files::ReadBytes("content/fonts/OrvantaRound-Bold.ttf"),
+    return std::make_shared<Font>(Files::ReadBytes("content/app/fonts/OrvantaRound-Bold.ttf"),
                                   std::make_shared<GlyphAtlas>());
 }
 

@@ -18,7 +18,7 @@ grep -rnoE '#include "[^"]+"' src --include='*.h' --include='*.cpp' | awk -F'[/"
 
 # g++ 12 ends the coroutine too early when a condition waits and nothing else is kept in its frame: the answer
 # goes into a variable first.
-if grep -rnE '\b(if|while|for|switch) *\(.*co_await' src tests tools --include='*.h' --include='*.cpp'; then
+if grep -rnE '\b(if|while|for|switch) *\(([^()]|\([^()]*\))*co_await' src tests tools --include='*.h' --include='*.cpp'; then
     echo "co_await in a condition: put its answer into a variable"
     faults=1
 fi

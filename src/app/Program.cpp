@@ -5,6 +5,7 @@
 #include <optional>
 #include <thread>
 
+#include "engine/assets/Look.h"
 #include "engine/audio/AudioDevice.h"
 #include "engine/bundles/Bundle.h"
 #include "engine/device/Device.h"
@@ -57,6 +58,7 @@ Program::Program(Options options) : _options(std::move(options)) {
     device.AppVersion = ORVANTA_VERSION;
     Preferences::Shared() = Preferences(Files::Combine(device.DataFolder(), "preferences"));
     Resources::Shared().AddArchive(Archive::FromFile(ContentFolder() + "/app.zip"));
+    LoadLook();
 
     OpenScreen();
     _stage = std::make_unique<Stage>(_world, *_graphics);

@@ -82,12 +82,18 @@ size_t CountConnected(const Grid& grid) {
 
 }  // namespace
 
-CrosswordChecker::CrosswordChecker(std::string_view commonWords) {
-    const std::string upper = Runtime::ReplaceAll(Runtime::ToUpper(commonWords), "\n", " ");
-    for (const std::string& word : Runtime::Split(upper, " ", Runtime::EmptyParts::Skip)) _words.insert(word);
+CrosswordChecker::CrosswordChecker(std::string_view wordList) {
+    const std::string upper = Runtime::ReplaceAll(Runtime::ToUpper(wordList), "\n", " ");
+    for (const std::string& word : Runtime::Split(upper, " ", Runtime::EmptyParts::Skip)) {
+        if (word[0] == '-') {
+            _avoided.insert(word.substr(1));
+        } else {
+            _words.insert(word);
+        }
+    }
     for (const std::string& word : _words) {
         for (const std::string& form : {word + "S", word + (word.ends_with('E') ? "D" : "ED")}) {
-            if (!_words.contains(form)) _unlistedForms.insert(form);
+            if (!_words.contains(form)) _avoided.insert(form);
         }
     }
 }
@@ -96,8 +102,8 @@ std::vector<std::string> CrosswordChecker::WordsFrom(std::string_view letters) c
     return FormedFrom(_words, letters);
 }
 
-std::vector<std::string> CrosswordChecker::UnlistedFormsFrom(std::string_view letters) const {
-    return FormedFrom(_unlistedForms, letters);
+std::vector<std::string> CrosswordChecker::AvoidedFrom(std::string_view letters) const {
+    return FormedFrom(_avoided, letters);
 }
 
 std::vector<std::string> CrosswordChecker::Check(const Engine::XmlNode& root) {
@@ -125,8 +131,7 @@ std::vector<std::string> CrosswordChecker::CheckLevel(const Engine::XmlNode& lev
     if (!_wheels.insert(wheel).second)
         faults.push_back(Format("an earlier level has the letters {0}", wheel));
     std::vector<std::string> formed = WordsFrom(wheel);
-    for (const std::string& form : UnlistedFormsFrom(wheel))
-        faults.push_back(Format("players will try {0}", form));
+    for (const std::string& word : AvoidedFrom(wheel)) faults.push_back(Format("the letters form {0}", word));
 
     Grid grid;
     std::set<Entry> entries;

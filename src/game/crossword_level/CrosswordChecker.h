@@ -18,14 +18,16 @@ public:
     static constexpr int MaxColumns = 9;
     static constexpr int MaxRows = 9;
 
-    /// The list holds words between blanks, in any letter case.
-    explicit CrosswordChecker(std::string_view commonWords);
+    /// The list holds words between blanks, in any letter case. Those after a "-" are such as no letters of
+    /// ours should form at all.
+    explicit CrosswordChecker(std::string_view wordList);
 
     const std::set<std::string>& Words() const { return _words; }
     /// The common words that the letters can form, each letter used once.
     std::vector<std::string> WordsFrom(std::string_view letters) const;
-    /// Forms such as CAKES and BAKED that players try as well, though the list does not have them.
-    std::vector<std::string> UnlistedFormsFrom(std::string_view letters) const;
+    /// What the letters must not form: the words after a "-", and forms such as CAKES and BAKED, which
+    /// players try as well though the list does not have them.
+    std::vector<std::string> AvoidedFrom(std::string_view letters) const;
 
     /// What is wrong with the levels of a document, a line for each fault.
     std::vector<std::string> Check(const Engine::XmlNode& root);
@@ -34,7 +36,7 @@ private:
     std::vector<std::string> CheckLevel(const Engine::XmlNode& level);
 
     std::set<std::string> _words;
-    std::set<std::string> _unlistedForms;
+    std::set<std::string> _avoided;
     std::set<std::string> _wheels;
 };
 

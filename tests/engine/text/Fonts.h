@@ -8,7 +8,7 @@
 #include "engine/text/TextLayout.h"
 
 inline std::string FontFile(const std::string& weight) {
-    return Engine::Files::ReadBytes("content/fonts/OrvantaRound-" + weight + ".ttf");
+    return Engine::Files::ReadBytes("content/app/fonts/OrvantaRound-" + weight + ".ttf");
 }
 
 /// The game's typeface, drawn once for all tests of a program.

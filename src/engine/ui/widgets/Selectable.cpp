@@ -72,13 +72,17 @@ void Selectable::ShowState(WidgetState state, bool instantly) {
     if (Transition == WidgetTransition::Color) {
         const Color colors[] = {Colors.Normal, Colors.Highlighted, Colors.Pressed, Colors.Selected,
                                 Colors.Disabled};
-        target->CrossFadeColor(colors[static_cast<size_t>(state)], instantly ? 0 : Colors.FadeDuration);
+        ShowTint(*target, colors[static_cast<size_t>(state)], instantly ? 0 : Colors.FadeDuration);
     } else if (Image* image = dynamic_cast<Image*>(target.Get());
                image && Transition == WidgetTransition::Sprite) {
         const Asset<Sprite> sprites[] = {nullptr, Sprites.Highlighted, Sprites.Pressed, Sprites.Selected,
                                          Sprites.Disabled};
         ShowSprite(*image, sprites[static_cast<size_t>(state)]);
     }
+}
+
+void Selectable::ShowTint(Graphic& target, Color tint, float seconds) {
+    target.CrossFadeColor(tint, seconds);
 }
 
 void Selectable::ShowSprite(Image& image, const Asset<Sprite>& sprite) {

@@ -68,6 +68,8 @@ public:
 protected:
     /// Called when the state, its colours or its pictures have changed.
     virtual void ShowState(WidgetState state, bool instantly);
+    /// Lays a state's colour over the target.
+    virtual void ShowTint(Graphic& target, Color tint, float seconds);
     Ref<Graphic> Target() const;
 
 private:

@@ -1,16 +1,48 @@
 #include "game/core/state/GameState.h"
 
 #include "engine/objects/World.h"
-#include "game/core/state/BaseStateController.h"
+#include "engine/tasks/Cancellation.h"
+#include "game/context/OrvantaContext.h"
+#include "game/core/config/RerorodConfigLoader.h"
+#include "game/core/controller/BalanceController.h"
+#include "game/core/controller/DefsController.h"
+#include "game/core/controller/EventControllers.h"
+#include "game/core/controller/InventoryControllers.h"
+#include "game/core/controller/KitchenController.h"
+#include "game/core/controller/PauseController.h"
+#include "game/core/controller/PlayerControllers.h"
+#include "game/core/controller/ProgressControllers.h"
+#include "game/core/controller/SceneControllers.h"
+#include "game/core/controller/ServiceControllers.h"
+#include "game/core/controller/TimeController.h"
+#include "game/core/controller/VisitorsController.h"
+#include "game/core/state/GameStateSerializer.h"
+#include "game/events/SceneEvents.h"
+#include "ql/core/EngineContext.h"
+#include "ql/core/EventManager.h"
+#include "ql/core/Log.h"
 
 namespace Rerorod {
+
+using Runtime::ExceptionPtr;
 
 namespace {
 
 /// The running game's instance.
 struct GameStatePart {
-    std::unique_ptr<GameState> State;
+    std::shared_ptr<GameState> State;
 };
+
+template <class Action>
+bool Guarded(const Action& action) {
+    try {
+        action();
+        return true;
+    } catch (...) {
+        QL::Log::TraceException(ExceptionPtr::Current(), true);
+        return false;
+    }
+}
 
 }  // namespace
 
@@ -24,8 +56,248 @@ GameState& GameState::Instance() {
     return *state;
 }
 
+void GameState::TryCreate() {
+    if (!Find()) Create({});
+}
+
+void GameState::TryCreateWithDocumentPath(const std::string& documentPath) {
+    if (GameState* state = Find()) state->Reset();
+    Create(documentPath);
+}
+
+void GameState::Create(const std::string& documentPath) {
+    const auto state = std::make_shared<GameState>(documentPath);
+    Engine::World::Get().Part<GameStatePart>().State = state;
+
+    QL::EngineContext& context = QL::EngineContext::Instance();
+    context.OnPause.Subscribe(&context, {state.get(), &GameState::OnAppPause});
+    context.OnFocus.Subscribe(&context, {state.get(), &GameState::OnAppFocus});
+    context.OnQuit.Subscribe(&context, {state.get(), &GameState::OnAppQuit});
+    context.AddUpdateCallback({state.get(), &GameState::Update});
+    state->Reload();
+}
+
 GameState::GameState(std::string documentPath) : DocumentPath(std::move(documentPath)) {}
 
 GameState::~GameState() = default;
+
+template <class Action>
+void GameState::ForEach(const Action& action) {
+    const std::shared_ptr<const Controllers> controllers = _controllers;
+    for (const auto& [name, controller] : *controllers) {
+        if (controllers != _controllers) return;
+        action(*controller);
+    }
+}
+
+template <class Action>
+void GameState::ForEachGuarded(const Action& action) {
+    ForEach([&](BaseStateController& controller) { Guarded([&] { action(controller); }); });
+}
+
+template <class Action>
+void GameState::RunAndSave(bool withSave, const Action& pass) {
+    try {
+        pass();
+    } catch (...) {
+        if (withSave) SaveIfNeeded();
+        throw;
+    }
+    if (withSave) SaveIfNeeded();
+}
+
+void GameState::Update() {
+    ForEach([](BaseStateController& controller) { controller.Update(); });
+    if (Engine::Clock::Get().RealTime > _lastSaveTime + SaveInterval) SaveIfNeeded();
+}
+
+void GameState::OnAppFocus(bool inFocus) {
+    RunAndSave(!inFocus, [&] {
+        ForEach([&](BaseStateController& controller) { controller.OnAppFocus(inFocus); });
+        QL::EventManager::Fire(AppFocusChanged{inFocus});
+    });
+}
+
+void GameState::OnAppPause(bool isPaused) {
+    RunAndSave(isPaused,
+               [&] { ForEach([&](BaseStateController& controller) { controller.OnAppPause(isPaused); }); });
+}
+
+void GameState::OnAppQuit() {
+    RunAndSave(true, [&] { ForEach([](BaseStateController& controller) { controller.OnAppQuit(); }); });
+}
+
+void GameState::TryRefreshConfigs() {
+    ForEach([](BaseStateController& controller) { controller.TryRefreshConfig(); });
+}
+
+bool GameState::Save(bool force) {
+    if (IsUnsaveMode()) return false;
+    const double now = Engine::Clock::Get().RealTime;
+    if (!force && now < _lastSaveTime + SaveInterval) {
+        _isSaveRequested = true;
+        return false;
+    }
+    const bool isSaved = Write(false);
+    const bool isLocalSaved = Write(true);
+    _isSaveRequested = !isSaved || !isLocalSaved;  // once more when there is room again
+    _lastSaveTime = now;
+    SavedWithoutUpload = true;
+    return !_isSaveRequested;
+}
+
+bool GameState::SaveIfNeeded() {
+    return _isSaveRequested && Save(true);
+}
+
+bool GameState::SaveLocalOnly() {
+    return Write(true);
+}
+
+bool GameState::Write(bool localSave) {
+    return _isLoaded && !IsFromFuture && !IsUnsaveMode() && GameStateSerializer::SaveState(*this, localSave);
+}
+
+void GameState::SaveAndUpload(bool important) {
+    SaveAndUploadAsync(important, {}).Result().Catch(&QL::Log::TracePromiseException);
+}
+
+Engine::Task<void> GameState::SaveAndUploadAsync(bool important, Engine::CancellationToken cancellation) {
+    if (!important && !CloudController->IsStateUploadAllowedByTime()) co_return;
+    if (!Save(important)) co_return;
+    co_await CloudController->UploadStateAsync(cancellation);
+    SavedWithoutUpload = false;
+}
+
+UnsaveGroup GameState::BeginGroupSave() {
+    ++_unsaveCount;
+    return {*this, &GameState::EndGroupSave};
+}
+
+void GameState::EndGroupSave() {
+    if (--_unsaveCount == 0) Save(true);
+}
+
+CheatGroup GameState::BeginCheatGroup() {
+    ++_cheatCount;
+    return {*this, &GameState::EndCheatGroup};
+}
+
+void GameState::Reload() {
+    SavedWithoutUpload = false;
+    MakeControllers();
+    GameStateSerializer::TryLoad(*this, true);
+    if (!GameStateSerializer::TryLoad(*this, false)) {
+        // Some controllers may have got their part of a save that the others could not use.
+        MakeControllers();
+        GameStateSerializer::TryLoad(*this, true);
+        IsFirstSession = true;
+    }
+    _isLoaded = true;
+    ForEachGuarded([](BaseStateController& controller) { controller.PostLocalLoad(); });
+    ForEachGuarded([](BaseStateController& controller) { controller.PostLoad(); });
+}
+
+void GameState::Reset() {
+    ForEachGuarded([](BaseStateController& controller) { controller.Reset(); });
+    // A manager that fails has left already.
+    while (!Guarded([&] { ManagerResolver.ClearAllManagers(); })) {
+    }
+}
+
+void GameState::MakeControllers() {
+    _isLoaded = false;
+    Reset();
+    IsFromFuture = false;
+    // The old ones stay until the last field points to a new one.
+    const auto replaced = std::exchange(_controllers, std::make_shared<Controllers>());
+    AddControllers();
+    ForEachGuarded([](BaseStateController& controller) { controller.Init(); });
+    ForEachGuarded([](BaseStateController& controller) { controller.PostInit(); });
+}
+
+void GameState::AddControllers() {
+    OrvantaContext& context = OrvantaContext::Instance();
+    QL::IConfigsLoader& configsLoader = *context.ConfigsLoader;
+    // The keys are those of the save files.
+    Add("time", TimeController);
+    Add("sessions", SessionController);
+    Add("geo", GeoInformationController);
+    Add("version", VersionController);
+    Add("af_campaign", AbTestConfigSelectionController, context);
+    Add("progress", ProgressController, context);
+    Add("abtest", AbTestController, *AbTestConfigSelectionController);
+    Add("pause", PauseController);
+    Add("locale", LocaleController, configsLoader, *AbTestController);
+    Add("defs", DefsController, context);
+    Add("scene", SceneController, context);
+    Add("bundle", BundleController, context);
+    Add("currency", CurrencyController);
+    Add("rewards", RewardsController, context);
+    Add("tutorials", TutorialsController);
+    Add("boosters", BoostersController, *TimeController, configsLoader);
+    Add("energy", EnergyController, *DefsController, *TimeController);
+    Add("kitchen", KitchenController, *DefsController);
+    Add("visitors", VisitorsController, context);
+    Add("sound", SoundController, context);
+    Add("level", LevelController);
+    Add("object_templates", ObjectTemplatesController);
+    Add("upgrades", UpgradesController);
+    Add("purchases", PurchasesController, *DefsController);
+    Add("network", NetworkController, *DefsController);
+    Add("analytics", AnalyticsController);
+    Add("helpshift", HelpshiftController);
+    Add("ads", AdvertisementController);
+    Add("ratedialog", RateDialogController);
+    Add("notifications", NotificationsController);
+    Add("vibration", VibrationController);
+    Add("random_booster", RandomBoosterController, context, *ProgressController, *BoostersController);
+    Add("cross_promo", CrossPromoController, *TimeController, configsLoader);
+    Add("partial_config_rollout", PartialConfigRolloutController, context);
+    Add("cascadeEvent", CascadeEventController, context);
+    Add("cloud", CloudController);
+    Add("player_info", PlayerInfoController);
+    Add("avatars", AvatarsController, context);
+    Add("compensations", CompensationsController);
+    Add("prestige_leaderboard", PrestigeLeaderboardController, *TimeController, *ProgressController,
+        *CurrencyController, configsLoader, *PlayerInfoController);
+    Add("tournament", TournamentController, context, *TimeController, *ProgressController,
+        *PlayerInfoController);
+    Add("skill_check", SkillCheckController, context);
+    Add("tarvelgame_level", TarvelgameLevelController);
+    Add("balance", BalanceController);
+    Add("level_font", LevelFontController);
+}
+
+bool GameState::ReplaceSave(const StateData& newState) {
+    if (!Guarded([&] { GameStateSerializer::ReplaceState(*this, newState); })) {
+        Save(true);
+        return false;
+    }
+    const UnsaveGroup group = BeginGroupSave();
+    Reload();
+    return true;
+}
+
+void GameState::ResetProfile() {
+    GameStateSerializer::DeleteSaveFiles(*this, true);
+    GameStateSerializer::DeleteSaveFiles(*this, false);
+}
+
+void GameState::ResetGame(bool complete) {
+    ResetProfile();
+    if (complete) {
+        OrvantaContext::DeviceStorage().DeleteAll();
+        QL::IConfigsLoader& configsLoader = *OrvantaContext::Instance().ConfigsLoader;
+        configsLoader.ClearEmbeddedConfigs();
+        configsLoader.ClearSavedConfigs();
+    }
+    Reload();
+    Save(true);
+}
+
+std::string GameState::GetStateString() {
+    return GameStateSerializer::CreateStateString(*this);
+}
 
 }  // namespace Rerorod

@@ -96,10 +96,10 @@ struct CheatGroup : GameStateGroup {
 ///
 /// A rebuild (at the start, when the save is replaced, after a reset) makes all controllers anew, so nobody
 /// keeps one: code asks each time, `GameState::Instance().ProgressController->...`.
-class GameState {
+class GameState : public std::enable_shared_from_this<GameState> {
 public:
     /// Seconds of real time between two saves that nobody forces.
-    static constexpr float SaveInterval = 30;
+    static constexpr double SaveInterval = 30;
 
     /// Throws an InvalidOperationException before there is one.
     static GameState& Instance();
@@ -118,7 +118,7 @@ public:
     }
 
     explicit GameState(std::string documentPath = {});
-    ~GameState();
+    virtual ~GameState();
     GameState(const GameState&) = delete;
 
     void Update();
@@ -135,7 +135,7 @@ public:
     /// For settings that belong to the device; it changes nothing about what waits.
     bool SaveLocalOnly();
     void SaveAndUpload(bool important);
-    Engine::Task<void> SaveAndUploadAsync(bool important, const Engine::CancellationToken& cancellation);
+    Engine::Task<void> SaveAndUploadAsync(bool important, Engine::CancellationToken cancellation);
     UnsaveGroup BeginGroupSave();
     CheatGroup BeginCheatGroup();
     bool IsUnsaveMode() const { return _unsaveCount > 0; }
@@ -153,7 +153,7 @@ public:
     std::string GetStateString();
 
     using Controllers = Runtime::OrderedMap<std::string, std::shared_ptr<BaseStateController>>;
-    const Controllers& GetStateControllers() const { return _controllers; }
+    const Controllers& GetStateControllers() const { return *_controllers; }
 
     /// Empty for the usual folder.
     const std::string DocumentPath;
@@ -212,18 +212,39 @@ public:
 
     Rerorod::ManagerResolver ManagerResolver;
 
-private:
-    void AddControllers();
-    template <class T>
-    T* Add(const std::string& name, std::shared_ptr<T> controller) {
-        T* added = controller.get();
-        _controllers.Add(name, std::move(controller));
-        return added;
+protected:
+    virtual void AddControllers();
+    /// Makes a controller for the key and puts it into its field.
+    template <class T, class... Arguments>
+    void Add(const std::string& name, T*& field, Arguments&... arguments) {
+        const auto controller = std::make_shared<T>(*this, arguments...);
+        _controllers->Add(name, controller);
+        field = controller.get();
     }
+
+private:
+    static void Create(const std::string& documentPath);
+    void Reset();
+    void MakeControllers();
+
+    /// Ends early when the controllers are replaced meanwhile.
+    template <class Action>
+    void ForEach(const Action& action);
+    /// A controller that fails is logged, and does not keep the others from their turn.
+    template <class Action>
+    void ForEachGuarded(const Action& action);
+    /// The pass may fail; what waits is saved all the same.
+    template <class Action>
+    void RunAndSave(bool withSave, const Action& pass);
+
+    bool Write(bool localSave);
     void EndGroupSave();
     void EndCheatGroup() { --_cheatCount; }
 
-    Controllers _controllers;
+    std::shared_ptr<Controllers> _controllers = std::make_shared<Controllers>();
+    bool _isLoaded = false;  // before that, a save would overwrite what was not read yet
+    double _lastSaveTime = 0;
+    bool _isSaveRequested = false;
     int32_t _unsaveCount = 0;
     int32_t _cheatCount = 0;
 };

@@ -1,6 +1,6 @@
 #!/usr/bin/python3
 """Draws the game's typeface: the letters of Andika, a face made for people who learn to read, drawn with a
-thick round pen. Writes OrvantaRound-Regular.ttf and OrvantaRound-Bold.ttf beside this script.
+thick round pen. Writes OrvantaRound-Regular.ttf and OrvantaRound-Bold.ttf into content/app/fonts.
 
     apt install fonttools fonts-sil-andika python3-shapely && ./make.py
 """
@@ -132,7 +132,7 @@ def make(weight, radius):
                          13: "This Font Software is licensed under the SIL Open Font License, Version 1.1.",
                          14: "https://openfontlicense.org"}.items():
         names.setName(text, number, 3, 1, 0x409)
-    font.save(pathlib.Path(__file__).with_name(f"OrvantaRound-{weight}.ttf"))
+    font.save(pathlib.Path(__file__).parents[2] / f"app/fonts/OrvantaRound-{weight}.ttf")
 
 
 for weight, radius in WEIGHTS.items():

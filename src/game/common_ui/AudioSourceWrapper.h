@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/audio/AudioSource.h"
+#include "game/common_ui/BaseWrapper.h"
+
+namespace Rerorod {
+
+/// Fades the audio source on its object. How loud that is has two parts: the volume that its clip needs, and
+/// the source's own, which fades.
+class AudioSourceWrapper : public BaseWrapper<Engine::AudioSource> {
+public:
+    static constexpr float ChangeVolumeSpeed = 3;  // a second
+
+    Engine::Ref<Engine::AudioSource> AudioSource() const { return Value(); }
+
+    void SetClip(const Engine::Asset<Engine::AudioClip>& clip, float clipVolume);
+    float Volume() const { return _sourceVolume; }
+    void ChangeVolume(float newVolume);
+    /// Seconds that the change would take.
+    float GetChangeVolumeDuration(float newVolume) const;
+
+private:
+    void SetVolume(float volume);
+
+    float _clipVolume = 0;
+    float _sourceVolume = 1;
+    Engine::Tween _changeVolumeTween;
+};
+
+}  // namespace Rerorod

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/ui/widgets/Button.h"
+#include "game/common_ui/BaseWrapper.h"
+#include "game/utils/sound/SoundId.h"
+
+namespace Rerorod {
+
+enum class ButtonSoundType : int32_t { Default, OpenWindow, CloseWindow, Custom };
+
+/// The game's side of a button: tells its screen of clicks, and lets them be heard.
+class ButtonWrapper : public BaseWrapper<Engine::Button> {
+public:
+    bool PlayOnClickSound = true;
+    ButtonSoundType SoundType{};
+    /// Of the type Custom.
+    SoundId ClickSound{"Button_Activation", "Common"};
+
+    Engine::Ref<Engine::Button> Button() const { return Value(); }
+
+    /// The same one twice counts once.
+    void AddListener(Runtime::Action listener) { _listeners.Add(std::move(listener)); }
+    void RemoveListener(const Runtime::Action& listener) { _listeners.Remove(listener); }
+    void RemoveAllListeners() { _listeners.RemoveAll(); }
+    /// `onceOnly` is for what must not happen twice: the listener hears one click.
+    void RemoveAllAndAddListener(Runtime::Action listener, bool onceOnly = false);
+    /// For the next click that is heard.
+    void ChangeSoundTypeOnce(ButtonSoundType type) { _nextSoundType = type; }
+
+    void OnCreate() override;
+
+private:
+    void OnClick();
+
+    Engine::Listeners<> _listeners;
+    std::optional<ButtonSoundType> _nextSoundType;
+};
+
+/// Beside a MultiImageButton; there is no difference.
+using MultiImageButtonWrapper = ButtonWrapper;
+
+}  // namespace Rerorod

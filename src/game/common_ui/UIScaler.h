@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/math/Vector.h"
+#include "engine/objects/Component.h"
+
+namespace Rerorod {
+
+enum class ScreenMatchModeType : int32_t { MatchWidthOrHeight, Expand, Shrink };
+
+/// Scales one widget with the proportions of the screen: on one that is twice as wide for its height as the
+/// reference, the widget is twice as large.
+class UIScaler : public Engine::Component {
+public:
+    Engine::Vector2 ReferenceResolution{800, 600};
+    /// Expand never makes the widget smaller than it is, Shrink never larger.
+    ScreenMatchModeType ScreenMatchMode{};
+    /// From 0, which follows the screen, to 1, which leaves the widget as it is.
+    float MatchWidthOrHeight = 0;
+
+    void HandleUiElementScale();
+
+    void OnEnable() override { HandleUiElementScale(); }
+    void OnLateFrame() override { HandleUiElementScale(); }
+};
+
+}  // namespace Rerorod

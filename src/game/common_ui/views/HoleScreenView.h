@@ -1,0 +1,50 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/math/Vector.h"
+#include "engine/objects/Component.h"
+
+namespace Engine {
+class HoleOverlay;
+}
+
+namespace Rerorod {
+
+/// The point of the canvas from which a hole's horizontal position is counted: its middle, or where the safe
+/// part of the screen begins or ends.
+enum class HoleAnchor : int32_t { Center, Left, Right };
+
+struct HoleScreenState {
+    HoleAnchor Anchor = HoleAnchor::Center;
+    /// 1 is 8.5 % of the screen's height. A height of 0 gives a hole as high as it is wide.
+    Engine::Vector2 Scale;
+    /// In units of the canvas.
+    Engine::Vector2 AnchoredPosition;
+};
+
+/// Darkens the screen for a tutorial, but for up to four holes, through which the player sees and touches
+/// what the tutorial speaks of. It drives the overlay on its object.
+class HoleScreenView : public Engine::Component {
+public:
+    /// In the order in which they are cut.
+    std::vector<HoleScreenState> HoleScreens;
+
+    /// A hole over the middle of the target, moved by the offset. `ignoreCanvasScale` is for sizes and
+    /// offsets that are meant in pixels. Without a target there is none.
+    HoleScreenState SetupHole(const Engine::Ref<Engine::SceneObject>& target, Engine::Vector2 holeScale,
+                              Engine::Vector2 offset, bool ignoreCanvasScale);
+    void ClearHoles();
+    /// Without its background the overlay still catches taps.
+    void SetupBackground(bool isVisible);
+    /// After changes of the list.
+    void ForceUpdate();
+
+    void OnEnable() override { ForceUpdate(); }
+    void OnDisable() override;
+
+private:
+    Engine::Ref<Engine::HoleOverlay> Overlay() const;
+};
+
+}  // namespace Rerorod

@@ -1,0 +1,50 @@
+#include "game/config/bundles/BundleConfig.h"
+
+#include <algorithm>
+
+#include "runtime/Describe.h"
+
+namespace Rerorod {
+
+using enum Runtime::SerializationMode;
+
+const BundleTag BundleConfig::Embedded{"embedded"};
+
+static const Runtime::ValueRegistration<BundleTag> tag("Rerorod.Core.Config.BundleTag");
+
+DESCRIBE(BundleInfo, "Rerorod.Core.Config.BundleInfo")
+{
+    type.config("bundle");
+    type.member("Tag", &BundleInfo::Tag).config("tag");
+    type.member("Name", &BundleInfo::Name).config("name");
+    type.member("InBuild", &BundleInfo::InBuild).config("in_build", {.mode = TrySkipDefaultValue});
+    type.member("Scenes", &BundleInfo::Scenes).config("scene");
+}
+
+DESCRIBE(BundleConfig, "Rerorod.Core.Config.BundleConfig")
+{
+    type.config("root");
+    type.member("Bundles", &BundleConfig::Bundles).config("bundle", {.mode = TrySkipDefaultValue});
+}
+
+std::string BundleConfig::GetBundleForScene(const std::string& sceneName) const {
+    for (const auto& [name, bundle] : Bundles) {
+        if (std::ranges::find(bundle.Scenes, sceneName) != bundle.Scenes.end()) return name;
+    }
+    return {};
+}
+
+std::vector<std::string> BundleConfig::GetBundlesForTag(const BundleTag& tag) const {
+    std::vector<std::string> names;
+    for (const auto& [name, bundle] : Bundles) {
+        if (bundle.Tag == tag) names.push_back(name);
+    }
+    return names;
+}
+
+BundleTag BundleConfig::GetTagForBundle(const std::string& bundleName) const {
+    const BundleInfo* bundle = Bundles.Find(bundleName);
+    return bundle ? bundle->Tag : BundleTag();
+}
+
+}  // namespace Rerorod

@@ -1,0 +1,68 @@
+#include "game/config/levels/GameLevelsConfig.h"
+
+#include "runtime/Describe.h"
+
+namespace Rerorod {
+
+using enum Runtime::SerializationMode;
+
+DESCRIBE(PhraseItemInfo, "Rerorod.Core.Config.PhraseItemInfo")
+{
+    type.config("phrase");
+    type.member("Theme", &PhraseItemInfo::Theme).config("theme");
+    type.member("PhraseRaw", &PhraseItemInfo::PhraseRaw).config("phrase_raw");
+    type.member("PhraseCrypted", &PhraseItemInfo::PhraseCrypted).config("phrase_crypted");
+    type.member("Author", &PhraseItemInfo::Author).config("author");
+    type.member("Hint", &PhraseItemInfo::Hint).config("hint");
+}
+
+DESCRIBE(LevelTargetInfo, "Rerorod.Core.Config.LevelTargetInfo")
+{
+    type.config("target");
+    type.member("Type", &LevelTargetInfo::Type).config("type");
+    type.member("Count", &LevelTargetInfo::Count).config("count");
+}
+
+DESCRIBE(LevelOrderInfo, "Rerorod.Core.Config.LevelOrderInfo")
+{
+    type.config("order");
+    type.member("Aliases", &LevelOrderInfo::Aliases).config("alias");
+}
+
+DESCRIBE(LevelInfo, "Rerorod.Core.Config.LevelInfo")
+{
+    const Runtime::ConfigOptions time{.format = "cmplx_s", .mode = TrySkipDefaultValue};
+    const Runtime::ConfigOptions optional{.mode = TrySkipDefaultValue};
+    type.config("level");
+    type.member("LevelDifficulty", &LevelInfo::LevelDifficulty).config("level_difficulty_coeff", optional);
+    type.member("Time", &LevelInfo::Time).config("time", time);
+    type.member("Wait", &LevelInfo::Wait).config("wait", time);
+    type.member("Spawn", &LevelInfo::Spawn).config("spawn", time);
+    type.member("MinTips", &LevelInfo::MinTips).config("min_tips", optional);
+    type.member("MaxTips", &LevelInfo::MaxTips).config("max_tips", optional);
+    type.member("TargetInfo", &LevelInfo::TargetInfo).config("target");
+    type.member("DifficultyGrade", &LevelInfo::DifficultyGrade).config("difficulty_grade", optional);
+    type.member("Orders", &LevelInfo::Orders)
+        .config("order", {.parent = "orders", .mode = TrySkipDefaultValue});
+    type.member("Phrases", &LevelInfo::Phrases).config("phrase", {.parent = "phrases"});
+    type.member("RewardInfos", &LevelInfo::RewardInfos)
+        .config("reward", {.parent = "rewards", .mode = TrySkipDefaultValue});
+}
+
+DESCRIBE(LevelsInfo, "Rerorod.Core.Config.LevelsInfo")
+{
+    type.member("Name", &LevelsInfo::Name).config("name");
+    type.member("Levels", &LevelsInfo::Levels).config("level");
+}
+
+DESCRIBE(GameLevelsConfig, "Rerorod.Core.Config.GameLevelsConfig")
+{
+    type.config("root");
+    type.member("KitchenLevelInfo", &GameLevelsConfig::KitchenLevelInfo).config("levels");
+}
+
+bool LevelInfo::IsTipsEnabled() const {
+    return MinTips > 0 || MaxTips > 0 || DifficultyGrade == Rerorod::DifficultyGrade::SuperHard;
+}
+
+}  // namespace Rerorod

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/config/BaseConfig.h"
+#include "game/config/enums/LevelEnums.h"
+#include "game/config/rewards/RewardItemInfo.h"
+#include "game/level/LevelId.h"
+
+namespace Rerorod {
+
+/// A saying that the player deciphers.
+struct PhraseItemInfo {
+    std::string Theme;
+    std::string PhraseRaw;
+    /// The same text with the marks that tell which letters are hidden at the start.
+    std::string PhraseCrypted;
+    std::string Author;
+    std::string Hint;
+
+    bool IsEqualType(const PhraseItemInfo& other) const {
+        return Theme == other.Theme && PhraseRaw == other.PhraseRaw;
+    }
+};
+
+/// What the player has to reach in a kitchen level.
+struct LevelTargetInfo {
+    LevelTarget Type = LevelTarget::money;
+    int32_t Count = 0;
+};
+
+/// What one visitor of a kitchen level orders, by the names that the kitchen gives its dishes.
+struct LevelOrderInfo {
+    std::vector<std::string> Aliases;
+};
+
+/// One level. A phrase level plays the first of its phrases; a kitchen level uses the target, the orders and
+/// the times instead.
+struct LevelInfo {
+    LevelId Id;  // not part of the document: whoever hands the level out may set it
+    int32_t LevelDifficulty = 0;
+    QL::TimeDelta Time;
+    QL::TimeDelta Wait;
+    QL::TimeDelta Spawn;
+    float MinTips = 0;
+    float MaxTips = 0;
+    LevelTargetInfo TargetInfo;
+    Rerorod::DifficultyGrade DifficultyGrade = Rerorod::DifficultyGrade::Normal;
+    std::vector<LevelOrderInfo> Orders;
+    std::vector<PhraseItemInfo> Phrases;
+    std::vector<RewardItemInfo> RewardInfos;
+
+    bool IsTipsEnabled() const;
+};
+
+struct LevelsInfo {
+    std::string Name;
+    std::vector<LevelInfo> Levels;
+};
+
+/// The levels of one language, of one prestige round or of one kitchen, in the order of play: a level's place
+/// in the list is its index.
+struct GameLevelsConfig : BaseConfig {
+    LevelsInfo KitchenLevelInfo;
+};
+
+}  // namespace Rerorod

@@ -1,0 +1,46 @@
+#include "game/config/rewards/RewardItemInfo.h"
+
+#include "game/utils/RerorodLogTag.h"
+#include "ql/core/Log.h"
+#include "runtime/Describe.h"
+#include "runtime/Numbers.h"
+
+namespace Rerorod {
+
+using enum Runtime::SerializationMode;
+
+DESCRIBE(RewardItemInfo, "Rerorod.Core.Config.RewardItemInfo")
+{
+    type.config("reward");
+    type.member("Name", &RewardItemInfo::Name).config("name");
+    type.member("Type", &RewardItemInfo::Type).config("type");
+    type.member("Value", &RewardItemInfo::Value).config("value");
+    type.member("Duration", &RewardItemInfo::Duration)
+        .config("duration", {.format = "cmplx", .mode = TrySkipDefaultValue});
+}
+
+void RewardItemInfo::OnAfterParsing() {
+    if (!Duration.IsZero()) Value = Runtime::TruncateToInt32(Duration.Span.TotalMinutes());
+}
+
+void RewardItemInfo::Append(const RewardItemInfo& other) {
+    if (!IsEqualType(other)) {
+        QL::Log::TraceError(RerorodLogTag::Gameplay,
+                            "Something went wrong. Trying to add values of different types.");
+        return;
+    }
+    Value = Runtime::SaturatingAdd(Value, other.Value);
+    Duration += other.Duration;
+}
+
+void RewardItemInfo::Multiply(int32_t multiplier) {
+    Value = Runtime::SaturatingMultiply(Value, multiplier);
+    Duration = Duration * static_cast<float>(multiplier);
+}
+
+void RewardItemInfo::Multiply(float multiplier) {
+    Value = Runtime::TruncateToInt32(static_cast<float>(Value) * multiplier);
+    Duration = Duration * multiplier;
+}
+
+}  // namespace Rerorod

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <functional>
+
+#include "game/core/state/StateController.h"
+#include "runtime/DateTime.h"
+
+namespace Rerorod {
+
+struct TimeControllerState;
+
+/// Where the login service puts its server's clock while it knows it. The game then lives by that clock,
+/// which no player can set.
+struct ServerClock {
+    static ServerClock& Get();
+
+    /// Empty while there is none.
+    std::function<Runtime::DateTime()> UtcNow;
+};
+
+/// The game's clock: everything that takes time (lives, boosters, sales, events) asks it and not the device.
+/// It starts from the device's date and goes on by real time, so that changing the date of a running game
+/// gains nothing. Testers can shift it.
+class TimeController : public StateController<TimeControllerState> {
+public:
+    explicit TimeController(GameState& owner);
+    ~TimeController() override;
+
+    /// From the end of loading on.
+    bool IsAvailable() const { return _isRunning; }
+    /// UTC, as of the present frame.
+    Runtime::DateTime InterpolatedTime() const { return _lastInterpolatedTime; }
+    /// The same in the device's time zone.
+    Runtime::DateTime TimeZoneTime() const { return _timeZoneTime; }
+    /// Whole hours; half ones go to the even neighbour.
+    static int32_t TimeZoneHoursOffset();
+    /// Days since 1970.
+    int32_t InterpolatedDay() const;
+    int32_t TimeZoneInterpolatedDay() const;
+    /// The clock at the last save.
+    Runtime::DateTime LastSavedTime() const;
+
+    /// Seconds by which testers shift the clock; always 0 in production.
+    int32_t TimeCheatOffsetInSeconds() const;
+    void SetTimeCheatOffsetInSeconds(int32_t seconds);
+    void AddDays(int32_t value) { AddSeconds(value * 86'400); }
+    void AddHours(int32_t value) { AddSeconds(value * 3'600); }
+    void AddMinutes(int32_t value) { AddSeconds(value * 60); }
+    void AddSeconds(int32_t value) { SetTimeCheatOffsetInSeconds(TimeCheatOffsetInSeconds() + value); }
+
+    void PostLoad() override;
+    void Update() override;
+    void Reset() override;
+    void OnAppFocus(bool inFocus) override;
+
+private:
+    void StartFrom(Runtime::DateTime time);
+    void UpdateTimes();
+
+    bool _isRunning = false;
+    Runtime::DateTime _startTime;
+    double _startRealTime = 0;
+    Runtime::DateTime _lastInterpolatedTime{2022, 5, 15, 8};
+    Runtime::DateTime _timeZoneTime;
+};
+
+}  // namespace Rerorod

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "runtime/DateTime.h"
+
+/// What a tournament against simulated opponents, the bots, keeps between two runs.
+namespace QL {
+
+/// A name that becomes text in the player's own language: a format, and the ids of the texts that fill it.
+struct LeaderboardEntityName {
+    std::vector<std::string> NameIdPart;
+    std::string BaseFormat;
+    std::optional<std::string> Gender;  // "M" or "F"
+};
+
+/// A bot plays by its seed: it comes out the same after each restart.
+struct BotState {
+    int32_t InitLevelIndex = 0;  // levels that it was given as a head start
+    float MinSkill = 0;
+    float MaxSkill = 0;
+    int32_t DailyMinLevels = 0;
+    int32_t DailyMaxLevels = 0;
+    int32_t RandomSeed = 0;
+    float CurrentScore = 0;
+    int32_t CurrentLevelIndex = 0;
+    Runtime::DateTime LastPlayTime;
+    std::optional<LeaderboardEntityName> Name;
+};
+
+struct BotsBehaviourState {
+    float BotLevelTimeMin = 0;  // seconds
+    float BotLevelTimeMax = 0;
+    Runtime::DateTime EventStartTime;
+    Runtime::DateTime EventEndTime;
+    int32_t InitPlayerPrestigeLevel = 0;
+    std::vector<int32_t> MaxPointsPerLevel;
+};
+
+struct BotsState {
+    std::optional<QL::BotsBehaviourState> BotsBehaviourState;
+    std::vector<BotState> Bots;
+};
+
+struct TournamentState {
+    int32_t CurrentPlayerScore = 0;
+    QL::BotsState BotsState;
+    std::optional<std::string> CurrentGroup;
+    std::optional<std::string> PreviousGroup;
+    Runtime::DateTime LastPlayingTime;
+    std::vector<int32_t> LastPlaces;  // of the player, oldest first
+};
+
+}  // namespace QL

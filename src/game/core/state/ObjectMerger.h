@@ -1,0 +1,22 @@
+#pragma once
+
+#include "runtime/TypeInfo.h"
+
+namespace Rerorod {
+
+/// Puts two settings records of one described class together: what the second one sets replaces what the
+/// first one says. Not set are empty texts, the smallest whole numbers and time spans, and real numbers that
+/// are none. Members of other types stay as the first record has them, with an error in the log.
+struct ObjectMerger {
+    template <class T>
+    static T Merge(const T& mainObject, const T& overrideObject) {
+        T result = mainObject;
+        Override(Runtime::TypeOf<T>(), &result, &overrideObject);
+        return result;
+    }
+
+private:
+    static void Override(const Runtime::TypeInfo& type, void* result, const void* overrideObject);
+};
+
+}  // namespace Rerorod

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <cstdint>
+
+namespace Rerorod {
+
+struct StateData;
+
+enum class StateCompareResult : int32_t { Unspecified, Local, Remote };
+
+/// Decides which save to keep when the cloud holds another one than the device: the one that the support desk
+/// changed, else the one with more levels won, else the one that more money was spent on, else the device's
+/// own. The device's side is what the controllers hold now.
+struct StateDataComparator {
+    /// Never Unspecified. A save that lacks what it should have is logged and loses.
+    static StateCompareResult Compare(const StateData* remoteState);
+};
+
+}  // namespace Rerorod

@@ -1,0 +1,61 @@
+#include "game/debug/DebugGuiUtils.h"
+
+#include <cmath>
+
+#include "engine/debug/DebugGui.h"
+#include "engine/ui/Camera.h"
+
+namespace Rerorod {
+
+using Engine::DebugGui;
+
+static float FontSize(float rows) {
+    return std::trunc(DebugGuiUtils::RelativeHeight(rows));
+}
+
+float DebugGuiUtils::RelativeWidth(float units) {
+    return Engine::ScreenSize().X * units / 32;
+}
+
+float DebugGuiUtils::RelativeHeight(float rows) {
+    return Engine::ScreenSize().Y * rows / 24;
+}
+
+bool DebugGuiUtils::Button(const std::string& text, float rows) {
+    return DebugGui::Get().Button(text, {.FontSize = FontSize(0.4f), .Size = {-1, RelativeHeight(rows)}});
+}
+
+void DebugGuiUtils::Label(const std::string& text) {
+    DebugGui::Get().Label(text, {.FontSize = FontSize(0.3f)});
+}
+
+bool DebugGuiUtils::TextFieldWithButton(std::string& fieldText, const std::string& buttonText) {
+    bool isClicked = false;
+    DebugGui::Get().Row([&] {
+        const float buttonWidth = FontSize(0.4f) * (0.6f * static_cast<float>(buttonText.size()) + 1);
+        fieldText = DebugGui::Get().TextField(
+            buttonText, fieldText,
+            {.FontSize = std::nearbyint(RelativeHeight(0.7f)), .Size = {-buttonWidth, RelativeHeight(1)}});
+        isClicked = Button(buttonText);
+    });
+    return isClicked;
+}
+
+int DebugGuiUtils::SelectionGrid(int selected, const std::vector<std::string>& content, int itemsInRow) {
+    const float width = RelativeWidth(26) / static_cast<float>(itemsInRow);  // an open menu has 28 units
+    const int count = static_cast<int>(content.size());
+    int result = selected;
+    for (int first = 0; first < count; first += itemsInRow) {
+        DebugGui::Get().Row([&] {
+            for (int i = first; i < std::min(first + itemsInRow, count); ++i) {
+                const std::string& text = content[static_cast<size_t>(i)];
+                if (DebugGui::Get().Button(i == selected ? "[" + text + "]" : text,
+                                           {.FontSize = FontSize(0.4f), .Size = {width, RelativeHeight(1)}}))
+                    result = i;
+            }
+        });
+    }
+    return result;
+}
+
+}  // namespace Rerorod

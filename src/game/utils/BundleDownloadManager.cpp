@@ -1,0 +1,60 @@
+#include "game/utils/BundleDownloadManager.h"
+
+#include "engine/bundles/Bundle.h"
+#include "engine/tasks/Waits.h"
+#include "engine/templates/TemplateLibrary.h"
+#include "ql/core/Log.h"
+#include "ql/core/SafeCallWrapper.h"
+
+namespace Rerorod {
+
+using Engine::Promise;
+using Asset = Engine::Ref<Engine::SceneObject>;
+using Bundle = BundleDownloadManager::Bundle;
+
+static Engine::Task<Bundle> Open(std::string name) {
+    co_await Engine::NextFrame();
+    co_return Engine::Bundle::Open(name, Engine::ShippedBundle(name));
+}
+
+Promise<Bundle> BundleDownloadManager::OpenShipped(const std::string& name) {
+    return Open(name).Result();
+}
+
+BundleDownloadManager::BundleDownloadManager(Downloader download) : _download(std::move(download)) {}
+
+Promise<Bundle> BundleDownloadManager::GetOrDownloadBundle(const std::string& name) const {
+    if (name.empty()) return Promise<Bundle>::Resolved(nullptr);
+    if (const Promise<Bundle>* known = _bundles->Find(name)) return *known;
+
+    const Promise<Bundle> result = _bundles->Add(name, Promise<Bundle>());
+    _download(name).Always([=, bundles = _bundles](const Promise<Bundle>& download) {
+        if (download.IsRejected()) {
+            QL::Log::TraceException(download.Error(), true);
+            bundles->Remove(name);
+        }
+        result.Resolve(download.IsResolved() ? download.Value() : nullptr);
+    });
+    return result;
+}
+
+Promise<> BundleDownloadManager::DownloadBundles(const std::vector<std::string>& names) const {
+    std::vector<Promise<>> downloads;
+    for (const std::string& name : names) downloads.push_back(Engine::Outcome(GetOrDownloadBundle(name)));
+    return Engine::WhenAll(std::move(downloads));
+}
+
+Promise<Asset> BundleDownloadManager::LoadAssetFromBundleAsync(const std::string& bundleName,
+                                                               const std::string& assetName) const {
+    const Promise<Asset> result;
+    GetOrDownloadBundle(bundleName).Then([=](const Bundle& bundle) {
+        const auto load = [&]() -> Asset {
+            if (!bundle || !bundle->Files().Contains(assetName)) return nullptr;
+            return Engine::Templates().Model(assetName);
+        };
+        result.Resolve(QL::SafeCallWrapper::Call(load, "LoadAssetFromBundleAsync").ValueOrDefault());
+    });
+    return result;
+}
+
+}  // namespace Rerorod

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "runtime/Exception.h"
+
+namespace Rerorod {
+
+struct CustomCrashlyticsHelper {
+    /// Ends the program as a fault would, to see that crashes are reported.
+    [[noreturn]] static void ForceCrash() noexcept {
+        throw Runtime::Exception("This is a test crash: ignore it");
+    }
+};
+
+}  // namespace Rerorod

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace Rerorod {
+
+/// Where the game's files lie on the CDN: paths that follow the address of a server and a "/". The files of
+/// each version and platform have folders of their own. Bundles come in several qualities: "HD".
+struct NetUtils {
+    static std::string RuntimePlatformPrefix();
+    /// The same, but Amazon's Android devices have another one than those of other stores.
+    static std::string StoreSpecificPlatformPrefix();
+
+    /// "configs/1.2.3/ANDROID"
+    static std::string GetConfigsBasePath();
+    /// "configs/1.2.3/ANDROID/main.zip". Players who get new configs before others have a folder of their
+    /// own.
+    static std::string GetLegacyConfigsPackLink(const std::string& pack, bool isPartialRollout);
+    /// "bundles/1.2.3.4/ANDROID/HD/bundles.xml": the list of all bundles.
+    static std::string GetBundlesLink(std::string_view bundlesType);
+    static std::string GetCdnUrlByBundleName(std::string_view bundlesType, std::string_view bundleName);
+};
+
+}  // namespace Rerorod

@@ -1,0 +1,179 @@
+#include <doctest/doctest.h>
+
+#include "engine/input/TestScreen.h"
+#include "engine/motion/TransformTweens.h"
+#include "engine/ui/widgets/ClickAt.h"
+#include "game/common_ui/AudioSourceWrapper.h"
+#include "game/common_ui/ButtonWrapper.h"
+#include "game/common_ui/ImageWrapper.h"
+#include "game/common_ui/MultiImageButton.h"
+#include "game/common_ui/PulsingObjectWrapper.h"
+#include "game/common_ui/SpriteRendererWrapper.h"
+#include "game/common_ui/TextWrapper.h"
+#include "game/utils/sound/ISoundManager.h"
+#include "runtime/Text.h"
+
+using namespace Rerorod;
+using Engine::Ref;
+using Engine::SceneObject;
+
+namespace {
+
+/// Writes down what it should play.
+struct SilentSounds : ISoundManager {
+    void Play(const SoundId& sound) override { Played += sound.Value + " "; }
+    void Caching(const SoundId&) override {}
+    void PlayDelayed(const SoundId&, float) override {}
+    void PlayRepeatable(const SoundId&, int, float) override {}
+    void PlayWithPitch(const SoundId&, float) override {}
+    void PlayBySoundIdInPool(const SoundId&, bool) override {}
+    void StopAllEmittersBySoundIdInPool(const SoundId&, float) override {}
+    void ChangeMusicVolume(float) override {}
+    void ChangeMusicVolumeTemporary(float, float) override {}
+    void Pause() override {}
+    void UnPause() override {}
+
+    std::string Take() { return std::exchange(Played, {}); }
+    std::string Played;
+};
+
+}  // namespace
+
+TEST_CASE("a button is heard by its listeners, then by the player") {
+    TestScreen screen;
+    const Ref<SilentSounds> sounds = SceneObject::Create("Sounds")->AddComponent<SilentSounds>();
+    const Ref<SceneObject> object = screen.Add("Play", {0, 0, 100, 100});
+    object->AddComponent<Engine::Button>();
+    const Ref<ButtonWrapper> button = object->AddComponent<ButtonWrapper>();
+    const auto click = [&] {
+        Engine::ClickAt("Play");
+        screen.World.Step();
+        return sounds->Take();
+    };
+    const Runtime::Action once{&screen, "once", [&] { sounds->Played += "once "; }};
+    const Runtime::Action always{&screen, "always", [&] { sounds->Played += "always "; }};
+
+    button->AddListener(always);
+    button->AddListener(always);
+    CHECK(click() == "always Button_Activation ");
+    button->RemoveAllAndAddListener(once, true);
+    CHECK(click() == "once Button_Activation ");
+    CHECK(click() == "Button_Activation ");
+
+    // A sound for one click waits until a click is heard.
+    button->ChangeSoundTypeOnce(ButtonSoundType::CloseWindow);
+    button->PlayOnClickSound = false;
+    CHECK(click() == "");
+    button->PlayOnClickSound = true;
+    button->SoundType = ButtonSoundType::Custom;
+    button->ClickSound = {"Bell", "Common"};
+    CHECK(click() == "Window_Close ");
+    CHECK(click() == "Bell ");
+}
+
+TEST_CASE("a button of many parts tints them all") {
+    TestScreen screen;
+    const Ref<SceneObject> object = screen.Add("Button", {0, 0, 100, 100});
+    const Ref<SceneObject> icon = screen.Add("Icon", {0, 0, 10, 10}, object);
+    icon->SetActive(false);
+    const Ref<SceneObject> neighbour = screen.Add("Neighbour", {0, 0, 10, 10});
+    const Ref<MultiImageButton> button = object->AddComponent<MultiImageButton>();
+    button->Interactable = false;
+    screen.World.Run(0.2);
+    CHECK(object->GetComponent<Engine::Image>()->Tint() == button->Colors.Disabled);
+    CHECK(icon->GetComponent<Engine::Image>()->Tint() == button->Colors.Disabled);
+    CHECK(neighbour->GetComponent<Engine::Image>()->Tint() == Engine::Color::White());
+}
+
+TEST_CASE("what was hidden in the middle of an animation comes back in its own size") {
+    TestScreen screen;
+    const Ref<SceneObject> object = screen.Add("Text", {0, 0, 100, 100});
+    object->Transform.LocalScale = {0.5f, 0.5f, 1};
+    const Ref<Engine::Text> text = object->AddComponent<Engine::Text>();
+    const Ref<TextWrapper> wrapper = object->AddComponent<TextWrapper>();
+    wrapper->CreateSequence().Append(Engine::ScaleTo(*object, 3, 1));
+    screen.World.Run(0.5);
+    CHECK(object->Transform.LocalScale.X > 1);
+    wrapper->ResetSequence();
+    CHECK(object->Transform.LocalScale.X == 3);
+    wrapper->Hide();
+    CHECK_FALSE(object->IsActive());
+    wrapper->Show();
+    CHECK(object->Transform.LocalScale.X == 0.5f);
+
+    wrapper->SetupText(-12);
+    CHECK(text->Value == "-12");
+    wrapper->SetupText(0.5f);
+    CHECK(text->Value == "0.5");
+    text->Destroy();
+    wrapper->SetupText("nobody shows it");
+}
+
+TEST_CASE("pictures: their size, their place, their glow") {
+    TestScreen screen;
+    const auto sprite = Engine::Sprite::Substitute("cup");
+    const Ref<SceneObject> object = screen.Add("Image", {0, 0, 300, 300});
+    const Ref<AlphaAnimationImageWrapper> image = object->AddComponent<AlphaAnimationImageWrapper>();
+    image->SetupSprite(sprite);
+    CHECK(object->Transform.GetSize() == Engine::Vector2{300, 300});
+    image->SetupSprite(sprite, true);
+    CHECK(object->Transform.GetSize() == image->Image()->PreferredSize());
+
+    const auto alphaAfter = [&](double seconds) {
+        screen.World.Run(seconds);
+        return image->Image()->Color.A;
+    };
+    CHECK(alphaAfter(1) == doctest::Approx(0.3).epsilon(0.05));
+    CHECK(alphaAfter(1) == doctest::Approx(1).epsilon(0.05));
+    CHECK(alphaAfter(1) == doctest::Approx(0.3).epsilon(0.1));
+    bool isDone = false;
+    image->PlayAnimationOnce([&] { isDone = true; });
+    CHECK(alphaAfter(2.1) == 0);
+    CHECK(isDone);
+
+    const auto food = SceneObject::Create("Food");
+    const auto renderer = food->AddComponent<Engine::SpriteRenderer>();
+    const auto view = food->AddComponent<SpriteRendererWrapper>();
+    view->SetupSprite(sprite, "UI", 4);
+    view->SetupOrder("Default", 0);
+    CHECK(renderer->SortingLayer.Name() == "UI");
+    CHECK(renderer->SortingOrder == 4);
+    view->SetupSprite(nullptr);
+    CHECK_FALSE(food->IsActive());
+    CHECK(renderer->Sprite == sprite);
+    view->SetupSprite(sprite);
+    CHECK(food->IsActive());
+}
+
+TEST_CASE("an object pulses until it is stopped") {
+    Engine::World world;
+    const auto object = SceneObject::Create("Chest");
+    const auto pulse = object->AddComponent<PulsingObjectWrapper>();
+    pulse->StartAnimation(2);
+    const auto scaleAfter = [&](double seconds) {
+        world.Run(seconds);
+        return object->Transform.LocalScale.X;
+    };
+    CHECK(scaleAfter(1) == doctest::Approx(1.5).epsilon(0.02));
+    CHECK(scaleAfter(1) == doctest::Approx(1).epsilon(0.02));
+    CHECK(scaleAfter(1) == doctest::Approx(1.5).epsilon(0.02));
+    pulse->StopAnimation();
+    CHECK(scaleAfter(1) == 1);
+}
+
+TEST_CASE("music fades at an even speed, each clip from its own volume") {
+    Engine::World world;
+    const auto object = SceneObject::Create("Music");
+    const auto source = object->AddComponent<Engine::AudioSource>();
+    const auto music = object->AddComponent<AudioSourceWrapper>();
+    music->SetClip(nullptr, 0.5f);
+    CHECK(source->Volume == 0.5f);
+    CHECK(music->GetChangeVolumeDuration(0.1f) == doctest::Approx(0.3));
+    music->ChangeVolume(0.1f);
+    world.Run(0.1);
+    CHECK(source->Volume < 0.5f);
+    CHECK(source->Volume > 0.05f);
+    music->ChangeVolume(1);
+    world.Run(0.5);
+    CHECK(source->Volume == 0.5f);
+}

@@ -1,0 +1,67 @@
+#include <doctest/doctest.h>
+
+#include "engine/bundles/Bundle.h"
+#include "game/utils/BundleDownloadManager.h"
+#include "game/utils/TaskUtils.h"
+#include "ql/core/LogRecorder.h"
+#include "support/Archives.h"
+
+using namespace Rerorod;
+using Engine::Promise;
+using Runtime::ExceptionPtr;
+
+static const ExceptionPtr failure = ExceptionPtr::Make<Runtime::Exception>("broken");
+static const Texts oneFailure{"Exception: Exception: broken"};
+
+static Engine::Task<int> Wait(Promise<int> promise) {
+    co_return co_await promise;
+}
+
+TEST_CASE("failures of tasks are logged, and passed on only when that is wanted") {
+    LogRecorder log;
+    Engine::World world;
+    const auto settled = TaskUtils::ConvertToTask(Promise<int>::Resolved(5));
+    const auto rejected = TaskUtils::ConvertToTask(Promise<int>::Rejected(failure));
+    const auto empty = TaskUtils::ConvertToTask(Promise<>::Rejected(failure));
+    CHECK_FALSE(settled.IsCompleted());
+    world.Step();
+    CHECK(settled.Result().Value().ValueOrDefault() == 5);
+    CHECK(rejected.Result().Value().Exception == failure);
+    CHECK_FALSE(empty.Result().Value().Success());
+    CHECK(log.Take().empty());
+
+    CHECK(TaskUtils::SafeInvoke(Wait(Promise<int>::Resolved(5))).Result().Value() == 5);
+    CHECK(TaskUtils::SafeInvoke(Wait(Promise<int>::Rejected(failure))).Result().Value() == 0);
+    CHECK(log.Take() == oneFailure);
+    CHECK(TaskUtils::SafeFail(Wait(Promise<int>::Rejected(failure))).Result().Error()->Message() == "broken");
+    CHECK(log.Take() == oneFailure);
+}
+
+TEST_CASE("a bundle is downloaded once for all who ask") {
+    LogRecorder log;
+    Engine::World world;
+    std::vector<std::pair<std::string, Promise<BundleDownloadManager::Bundle>>> downloads;
+    const BundleDownloadManager manager(
+        [&](const std::string& name) { return downloads.emplace_back(name, Promise<BundleDownloadManager::Bundle>()).second; });
+    CHECK(manager.GetOrDownloadBundle("").Value() == nullptr);
+
+    const auto first = manager.GetOrDownloadBundle("tutorials");
+    const auto all = manager.DownloadBundles({"tutorials", "room", "tutorials"});
+    const auto asset = manager.LoadAssetFromBundleAsync("tutorials", "Hand");
+    const auto missing = manager.LoadAssetFromBundleAsync("tutorials", "Foot");
+    REQUIRE(downloads.size() == 2);
+
+    const auto bundle = std::make_shared<Engine::Bundle>(
+        "tutorials", Engine::Archive::FromBytes(MakeArchive({{"Hand.xml", "<object name=\"Hand\"/>"}})));
+    downloads[0].second.Resolve(bundle);
+    CHECK(first.Value() == bundle);
+    CHECK_FALSE(missing.Value());
+    CHECK_FALSE(all.IsSettled());
+    downloads[1].second.Reject(failure);
+    CHECK(all.IsResolved());
+    CHECK(log.Take() == oneFailure);
+
+    CHECK(manager.GetOrDownloadBundle("tutorials").Value() == bundle);
+    manager.GetOrDownloadBundle("room");  // the next attempt
+    CHECK(downloads.size() == 3);
+}

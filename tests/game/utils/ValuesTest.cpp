@@ -1,0 +1,67 @@
+#include <doctest/doctest.h>
+
+#include <cmath>
+
+#include "game/utils/AnimationFrames.h"
+#include "game/utils/BigNumberParser.h"
+#include "game/utils/FileSizeFormatter.h"
+#include "game/utils/PriceInfo.h"
+#include "game/utils/StringModel.h"
+
+using namespace Rerorod;
+
+TEST_CASE("big numbers are shortened") {
+    const struct {
+        int32_t Number, MinNumber;
+        const char* Text;
+    } cases[] = {
+        {0, 0, "0"},
+        {-5000, 0, "-5000"},
+        {999, 0, "999"},
+        {1000, 0, "1K"},
+        {1250, 0, "1.2K"},  // halves go to the even digit
+        {12345, 0, "12.3K"},
+        {999'999, 0, "1000K"},
+        {2'500'000, 0, "2.5M"},
+        {5000, 10'000, "5000"},
+        {1'000'000'000, 0, "1000000000"},
+    };
+    for (const auto& [number, minNumber, text] : cases)
+        CHECK(BigNumberParser::ToBigNumberString(number, minNumber) == text);
+}
+
+TEST_CASE("prices and sizes") {
+    const struct {
+        const char* Text;
+        bool IsPrice;
+        int32_t Points;
+    } cases[] = {{"150", true, 150}, {",150,", true, 150}, {"1,2", false, 0}, {"abc", false, 0}, {"", false, 0}};
+    for (const auto& [text, isPrice, points] : cases) {
+        CAPTURE(text);
+        PriceInfo price{7};
+        CHECK(PriceInfo::TryParse(text, price) == isPrice);
+        CHECK(price.ImprovementPoints == points);
+    }
+
+    using enum FileSizeFormatter::Kinds;
+    CHECK(FileSizeFormatter::To(1'572'864, Megabytes) == 1.5);
+    CHECK(FileSizeFormatter::From(2, Kilobytes) == 2048);
+    CHECK(FileSizeFormatter::From(1, Terabytes) == std::pow(1024, 4));
+    CHECK(Runtime::ToText(Megabytes) == "Megabytes");  // part of text ids
+}
+
+TEST_CASE("models and frames as designers set them") {
+    struct Dish : StringModel {} dish;
+    CHECK(StringModel::IsNullOrEmpty(nullptr));
+    CHECK(StringModel::IsNullOrEmpty(&dish));
+    dish.Name = "none";
+    CHECK_FALSE(dish.IsEmpty());
+    CHECK(dish == "none");
+
+    FloatAnimationFrames frames;
+    frames.StartFrame = 15;
+    frames.EndFrame = 45;
+    for (const float wrong : {0.0f, -1.0f, std::nanf("")}) frames.SetFps(wrong);
+    CHECK(frames.StartDelay() == 0.5f);
+    CHECK(frames.Duration() == 1);
+}

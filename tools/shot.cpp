@@ -1,0 +1,87 @@
+#include "shot.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <filesystem>
+
+#include "engine/assets/Look.h"
+#include "engine/device/Device.h"
+#include "engine/objects/World.h"
+#include "engine/templates/TemplateLibrary.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Stage.h"
+
+namespace {
+
+using namespace Engine;
+
+constexpr const char* Help = R"(Usage: tools/shot TEMPLATE OUT.png [WIDTHxHEIGHT]
+       tools/shot --all FOLDER
+Draws what a player sees one second after a template has appeared. TEMPLATE is a name, "Widgets/Panel", or an
+XML file of your own. Without a size the screen is that of a phone; --all takes every template that ships, on
+four screens.
+)";
+
+struct Size {
+    int Width, Height;
+};
+constexpr Size Sizes[] = {{1080, 2340}, {750, 1334}, {1536, 2048}, {1920, 1080}};
+
+void Draw(const std::string& name, const std::string& path, Size size) {
+    Screen& screen = Device::Shared().Profile.Screen;
+    screen.Width = size.Width;
+    screen.Height = size.Height;
+    screen.SafeArea = {0, 0, static_cast<float>(size.Width), static_cast<float>(size.Height)};
+
+    World world;
+    LoadLook();
+    Ref<SceneObject> parent;
+    if (!Templates().Model(name)->GetComponentInChildren<Canvas>(Inactive::Include)) {
+        parent = SceneObject::Create("Screen");
+        parent->AddComponent<Canvas>();
+        parent->AddComponent<Image>()->Color = Templates().Styles.Get<Color>("paper");
+    }
+    Templates().Build(name, parent);
+    world.Run(1);
+    RenderToPng(world, path, size.Width, size.Height);
+}
+
+void DrawAll(const std::vector<std::string>& templates, const std::string& folder) {
+    Files::CreateFolder(folder);
+    for (const std::string& name : templates) {
+        std::string file = name;
+        std::replace(file.begin(), file.end(), '/', '-');
+        for (const Size size : Sizes)
+            Draw(name, Runtime::Format("{0}/{1}-{2}x{3}.png", folder, file, size.Width, size.Height), size);
+    }
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    const std::vector<std::string> arguments(argv + 1, argv + argc);
+    Size size = Sizes[0];
+    if (arguments.size() < 2 || arguments.size() > 3 ||
+        (arguments.size() == 3 && std::sscanf(argv[3], "%dx%d", &size.Width, &size.Height) != 2)) {
+        std::fputs(Help, stderr);
+        return 2;
+    }
+    try {
+        const ShippedContent content;
+        if (arguments[0] == "--all") {
+            DrawAll(content.Templates, arguments[1]);
+            return 0;
+        }
+        std::string name = arguments[0];
+        if (name.ends_with(".xml")) {
+            name = std::filesystem::path(name).stem();
+            Resources::Shared().Add(name + ".xml", Files::ReadText(arguments[0]));
+        }
+        Draw(name, arguments[1], size);
+        return 0;
+    } catch (const std::exception& e) {
+        std::fprintf(stderr, "%s\n", e.what());
+        return 1;
+    }
+}
