@@ -37,8 +37,9 @@ DESCRIBE(MultilayerText, "QL.Utils.MultilayerTexts.MultilayerText")
 MultilayerText::MultilayerText() {
     const Color brown = *Color::Parse("#2D082266"), orange = *Color::Parse("#CC3E00"), white;
     const Color yellow = *Color::Parse("#FFD218"), gold = *Color::Parse("#FFA200");
+    // An outline of 1 would reach the ends of the letters' distance fields, where it frays.
     Layers = {
-        {{brown, 0, {}}, {{brown, 1, 0.02f}}, {0.8f, -9}},
+        {{brown, 0, {}}, {{brown, 0.9f, 0.02f}}, {0.8f, -9}},
         {{white, 0, {}}, {{white, 0.75f, 0}}, {0, -4}},
         {{brown, 0, {}}, {{brown, 0.23f, 0}}, {0, -7}},
         {{orange, 0, {}}, {{orange, 0.2f, 0}}, {0, -2}},

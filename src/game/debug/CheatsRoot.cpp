@@ -24,9 +24,8 @@ void CheatsRoot::Apply() {
     Engine::DebugGui& gui = Engine::DebugGui::Get();
     if (AreCheatsVisible()) {
         const float margin = screen.X * 0.05f;
-        gui.Area({margin, margin, screen.X * 0.9f, screen.Y * 0.9f}, [&] {
-            gui.Scroll("Cheats", _scrollPos, [this] { BaseDebugGroup::Apply(); });
-        });
+        gui.Area({margin, margin, screen.X * 0.9f, screen.Y * 0.9f},
+                 [&] { gui.Scroll("Cheats", _scrollPos, [this] { BaseDebugGroup::Apply(); }); });
     } else {
         gui.Area({0, 0, screen.X / 4, screen.Y}, [this] { BaseDebugGroup::Apply(); });
     }

@@ -1,5 +1,7 @@
 #include "game/debug/DebugElements.h"
 
+#include <algorithm>
+
 #include "engine/debug/DebugGui.h"
 #include "game/debug/DebugGuiUtils.h"
 #include "runtime/Format.h"

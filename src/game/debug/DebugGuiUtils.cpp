@@ -26,7 +26,7 @@ bool DebugGuiUtils::Button(const std::string& text, float rows) {
 }
 
 void DebugGuiUtils::Label(const std::string& text) {
-    DebugGui::Get().Label(text, {.FontSize = FontSize(0.3f)});
+    DebugGui::Get().Label(text, {.FontSize = FontSize(0.3f), .Size = {}});
 }
 
 bool DebugGuiUtils::TextFieldWithButton(std::string& fieldText, const std::string& buttonText) {

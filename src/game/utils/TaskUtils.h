@@ -11,12 +11,12 @@ struct TaskUtils {
     /// The promise's outcome, failures included, in a later frame than this one.
     template <class T>
     static Engine::Task<QL::Result<T>> ConvertToTask(Engine::Promise<T> promise) {
-        co_await Engine::Until([promise] { return promise.IsSettled(); });
+        co_await Engine::Until([&] { return promise.IsSettled(); });
         if (promise.IsRejected()) co_return QL::Result<T>(promise.Error());
         co_return QL::Result<T>(promise.Value());
     }
     static Engine::Task<QL::EmptyResult> ConvertToTask(Engine::Promise<> promise) {
-        co_await Engine::Until([promise] { return promise.IsSettled(); });
+        co_await Engine::Until([&] { return promise.IsSettled(); });
         co_return promise.IsRejected() ? QL::EmptyResult::Of(promise.Error()) : QL::EmptyResult::Ok();
     }
 

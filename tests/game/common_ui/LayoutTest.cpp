@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "engine/device/Device.h"
-#include "engine/files/TemporaryFolder.h"
 #include "engine/input/TestScreen.h"
+#include "engine/text/Fonts.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/layout/Layout.h"
 #include "game/common_ui/MeshGenerationUtility.h"
@@ -20,6 +20,7 @@ TEST_CASE("a text is drawn in layers") {
     const auto object = SceneObject::Create("Title", screen.Canvas);
     object->Transform.SetSize({400, 100});
     const auto base = object->AddComponent<Engine::Text>();
+    base->Font = TestFont();
     base->Value = "Soup";
     const Vector2 size = base->PreferredSize();
     const auto title = object->AddComponent<MultilayerText>();

@@ -63,13 +63,16 @@ TEST_CASE("the first immortal component stays, others go") {
 
 TEST_CASE("only a lasting loss of the internet is told") {
     struct Listener {
-        void OnChanged(const InternetConnectionStatusChanged& event) { Told.push_back(event.InternetAvailable); }
+        void OnChanged(const InternetConnectionStatusChanged& event) {
+            Told.push_back(event.InternetAvailable);
+        }
         std::vector<bool> Told;
     };
     const LogRecorder log;
     Engine::World world;
     Listener listener;
-    QL::EventManager::Subscribe<InternetConnectionStatusChanged>(&listener, {&listener, &Listener::OnChanged});
+    QL::EventManager::Subscribe<InternetConnectionStatusChanged>(&listener,
+                                                                 {&listener, &Listener::OnChanged});
     auto reachability = Engine::NetworkReachability::NotReachable;
     Engine::Device::Shared().Reachability = [&] { return reachability; };
     const auto run = [&](Engine::NetworkReachability now, double seconds) {

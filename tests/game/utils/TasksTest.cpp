@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/bundles/Bundle.h"
+#include "engine/objects/World.h"
 #include "game/utils/BundleDownloadManager.h"
 #include "game/utils/TaskUtils.h"
 #include "ql/core/LogRecorder.h"
@@ -15,6 +16,11 @@ static const Texts oneFailure{"Exception: Exception: broken"};
 
 static Engine::Task<int> Wait(Promise<int> promise) {
     co_return co_await promise;
+}
+
+static Engine::Task<> Fail() {
+    co_await Engine::NextFrame();
+    failure.Rethrow();
 }
 
 TEST_CASE("failures of tasks are logged, and passed on only when that is wanted") {
@@ -35,14 +41,20 @@ TEST_CASE("failures of tasks are logged, and passed on only when that is wanted"
     CHECK(log.Take() == oneFailure);
     CHECK(TaskUtils::SafeFail(Wait(Promise<int>::Rejected(failure))).Result().Error()->Message() == "broken");
     CHECK(log.Take() == oneFailure);
+
+    const auto safe = TaskUtils::SafeInvoke(Fail());
+    world.Step();
+    CHECK(safe.Result().IsResolved());
+    CHECK(log.Take() == oneFailure);
 }
 
 TEST_CASE("a bundle is downloaded once for all who ask") {
     LogRecorder log;
     Engine::World world;
     std::vector<std::pair<std::string, Promise<BundleDownloadManager::Bundle>>> downloads;
-    const BundleDownloadManager manager(
-        [&](const std::string& name) { return downloads.emplace_back(name, Promise<BundleDownloadManager::Bundle>()).second; });
+    const BundleDownloadManager manager([&](const std::string& name) {
+        return downloads.emplace_back(name, Promise<BundleDownloadManager::Bundle>()).second;
+    });
     CHECK(manager.GetOrDownloadBundle("").Value() == nullptr);
 
     const auto first = manager.GetOrDownloadBundle("tutorials");
@@ -51,10 +63,12 @@ TEST_CASE("a bundle is downloaded once for all who ask") {
     const auto missing = manager.LoadAssetFromBundleAsync("tutorials", "Foot");
     REQUIRE(downloads.size() == 2);
 
-    const auto bundle = std::make_shared<Engine::Bundle>(
-        "tutorials", Engine::Archive::FromBytes(MakeArchive({{"Hand.xml", "<object name=\"Hand\"/>"}})));
+    const TemporaryFolder folder;
+    Engine::Files::Write(folder / "tutorials", MakeArchive({{"Hand.xml", "<object name=\"Hand\"/>"}}));
+    const auto bundle = Engine::Bundle::Open("tutorials", folder / "tutorials");
     downloads[0].second.Resolve(bundle);
     CHECK(first.Value() == bundle);
+    CHECK(asset.Value()->Name == "Hand");
     CHECK_FALSE(missing.Value());
     CHECK_FALSE(all.IsSettled());
     downloads[1].second.Reject(failure);

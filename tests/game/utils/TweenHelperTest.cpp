@@ -41,7 +41,7 @@ TEST_CASE("a view replaces and resets its animation") {
     CHECK(view->Transform.GetPosition().X < 9);
 
     Configs::Current().EnableTweenLogs = true;
-    world.OpenScene("Start");
+    world.SetActiveScene(*world.OpenScene("Start"));
     CHECK(TweenHelper::CreateSequence(view).Id() == "'SceneObject' (from 'Start')");
     Configs::Current().EnableTweenLogs = false;
 }

@@ -7,6 +7,7 @@
 #include "game/utils/FileSizeFormatter.h"
 #include "game/utils/PriceInfo.h"
 #include "game/utils/StringModel.h"
+#include "runtime/Format.h"
 
 using namespace Rerorod;
 
@@ -35,7 +36,8 @@ TEST_CASE("prices and sizes") {
         const char* Text;
         bool IsPrice;
         int32_t Points;
-    } cases[] = {{"150", true, 150}, {",150,", true, 150}, {"1,2", false, 0}, {"abc", false, 0}, {"", false, 0}};
+    } cases[] = {
+        {"150", true, 150}, {",150,", true, 150}, {"1,2", false, 0}, {"abc", false, 0}, {"", false, 0}};
     for (const auto& [text, isPrice, points] : cases) {
         CAPTURE(text);
         PriceInfo price{7};
@@ -51,7 +53,8 @@ TEST_CASE("prices and sizes") {
 }
 
 TEST_CASE("models and frames as designers set them") {
-    struct Dish : StringModel {} dish;
+    struct Dish : StringModel {
+    } dish;
     CHECK(StringModel::IsNullOrEmpty(nullptr));
     CHECK(StringModel::IsNullOrEmpty(&dish));
     dish.Name = "none";

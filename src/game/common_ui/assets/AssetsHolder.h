@@ -16,7 +16,7 @@ class SkeletonData;
 namespace Rerorod {
 
 /// What the values of an enumeration look like. A holder is a template of its own that never comes to life:
-/// views refer to it as "template:Assets/Boosters" and look their picture up.
+/// views refer to it as "template:Widgets/Assets/Boosters" and look their picture up.
 template <class TItem>
 class BaseAssetsHolder : public Engine::Component {
 public:

@@ -4,18 +4,18 @@
 
 #include "engine/math/Vector.h"
 #include "engine/objects/Component.h"
+#include "game/config/enums/SceneEnums.h"
 
 namespace Engine {
+class Canvas;
 class HoleOverlay;
-}
+}  // namespace Engine
 
 namespace Rerorod {
 
-/// The point of the canvas from which a hole's horizontal position is counted: its middle, or where the safe
-/// part of the screen begins or ends.
-enum class HoleAnchor : int32_t { Center, Left, Right };
-
 struct HoleScreenState {
+    /// Where its horizontal position is counted from: the middle of the canvas, or where the safe part of the
+    /// screen begins or ends.
     HoleAnchor Anchor = HoleAnchor::Center;
     /// 1 is 8.5 % of the screen's height. A height of 0 gives a hole as high as it is wide.
     Engine::Vector2 Scale;
@@ -30,8 +30,8 @@ public:
     /// In the order in which they are cut.
     std::vector<HoleScreenState> HoleScreens;
 
-    /// A hole over the middle of the target, moved by the offset. `ignoreCanvasScale` is for sizes and
-    /// offsets that are meant in pixels. Without a target there is none.
+    /// A hole over the target, moved by the offset. `ignoreCanvasScale` is for sizes and
+    /// offsets that stay as they are when the overlay itself is scaled. Without a target there is none.
     HoleScreenState SetupHole(const Engine::Ref<Engine::SceneObject>& target, Engine::Vector2 holeScale,
                               Engine::Vector2 offset, bool ignoreCanvasScale);
     void ClearHoles();
@@ -45,6 +45,9 @@ public:
 
 private:
     Engine::Ref<Engine::HoleOverlay> Overlay() const;
+    Engine::Canvas& Canvas() const;
+    /// The overlay's within its canvas, so that holes are alike on all screens.
+    float CanvasScale() const;
 };
 
 }  // namespace Rerorod

@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/motion/TransformTweens.h"
+#include "engine/objects/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/utils/TweenHelper.h"
 

@@ -12,7 +12,6 @@
 namespace Rerorod {
 
 class OrvantaContext;
-class VisitorViewPoolItem;
 struct VisitorInfo;
 
 /// The looks of a kitchen's visitors. Each kind of visitor has a bundle of its own, "visitor_anna", with the
@@ -20,6 +19,9 @@ struct VisitorInfo;
 /// then on.
 class VisitorsController : public StateController<BaseState> {
 public:
+    /// The template of a kind.
+    using Visitor = Engine::Ref<Engine::SceneObject>;
+
     /// So many kinds are enough for a level, when the kitchen has more.
     static constexpr size_t MinimumLoadedVisitorsCount = 5;
 
@@ -36,12 +38,12 @@ public:
     /// LoadException when too few could be loaded.
     Engine::Task<> CacheVisitors(std::string restaurant, bool downloadOnly);
     /// Those that are cached; others are logged.
-    std::vector<Engine::Ref<VisitorViewPoolItem>> GetVisitors(const std::string& restaurant) const;
-    void ClearVisitorCache() { _visitorViews.Clear(); }
+    std::vector<Visitor> GetVisitors(const std::string& restaurant) const;
+    void ClearVisitorCache() { _visitors.Clear(); }
 
 private:
     BundleDownloadManager _bundles;
-    Runtime::OrderedMap<std::string, Engine::Ref<VisitorViewPoolItem>> _visitorViews;
+    Runtime::OrderedMap<std::string, Visitor> _visitors;
 };
 
 }  // namespace Rerorod

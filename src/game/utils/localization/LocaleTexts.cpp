@@ -32,7 +32,8 @@ DESCRIBE(LocalizedTimeDeltaText, "QL.Localization.Behaviours.LocalizedTimeDeltaT
 static const char* const unsetText = "///";
 
 static std::string TranslateWith(const std::string& id, const std::vector<std::string>& arguments) {
-    return LocalizationSystem::Instance().TranslateList(id, {arguments.begin(), arguments.end()});
+    const std::vector<Runtime::FormatArgument> list(arguments.begin(), arguments.end());
+    return LocalizationSystem::Instance().TranslateList(id, list);
 }
 
 void BaseLocaleText::UpdateText() {

@@ -39,7 +39,8 @@ ConfigsLoader::~ConfigsLoader() {
 
 ConfigsLoader::ConfigPtr ConfigsLoader::GetLatestConfig(const ConfigClass& type, const std::string& variant) {
     const ConfigPtr saved = GetFromSave(type, variant);
-    return saved ? saved : GetEmbeddedConfig(type, variant);
+    // Not the derived class's: it has replaced the variant already.
+    return saved ? saved : ConfigsLoader::GetEmbeddedConfig(type, variant);
 }
 
 ConfigsLoader::ConfigPtr ConfigsLoader::GetOutdatableConfig(const ConfigClass& type, bool& isOutdated,
@@ -48,7 +49,7 @@ ConfigsLoader::ConfigPtr ConfigsLoader::GetOutdatableConfig(const ConfigClass& t
     if (const ConfigPtr saved = GetFromSave(type, variant)) return saved;
     const ConfigSetup* setup = _settings->RegisteredConfigs.Find(type.Name);
     isOutdated = setup && !_downloadedPacks.Contains(setup->Pack);
-    return GetEmbeddedConfig(type, variant);
+    return ConfigsLoader::GetEmbeddedConfig(type, variant);
 }
 
 ConfigsLoader::ConfigPtr ConfigsLoader::GetEmbeddedConfig(const ConfigClass& type,

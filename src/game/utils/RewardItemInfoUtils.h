@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/config/rewards/RewardItemInfo.h"
+
+namespace Rerorod {
+
+struct RewardItemInfoUtils {
+    /// Coins, whatever their number.
+    static bool IsSoftCurrencyInfo(const RewardItemInfo& reward) {
+        return reward.Type == RewardItemType::Currency && reward.Name == "Soft";
+    }
+};
+
+}  // namespace Rerorod
