@@ -7,6 +7,7 @@
 #include "engine/files/Files.h"
 #include "engine/objects/World.h"
 #include "engine/templates/TemplateLibrary.h"
+#include "engine/xml/XmlDocument.h"
 
 namespace Engine {
 
@@ -51,6 +52,18 @@ Bundle::Bundle(std::string name, Archive archive) : Name(std::move(name)) {
 
 Bundle::~Bundle() {
     Assets::Get().RemoveSource(this);
+}
+
+std::vector<std::string> TemplatesAmong(const Resources& files) {
+    std::vector<std::string> templates;
+    for (const std::string& name : files.Names()) {
+        if (!name.ends_with(".xml")) continue;
+        const XmlDocument document = XmlDocument::Parse(*files.Text(name));
+        const XmlNode root = document.Root();
+        if (root.HasName("object") || root.HasName("use"))
+            templates.push_back(name.substr(0, name.size() - 4));
+    }
+    return templates;
 }
 
 TemplateLibrary& Templates() {

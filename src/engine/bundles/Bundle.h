@@ -36,6 +36,9 @@ private:
     Resources _files;
 };
 
+/// The names of all templates among the files.
+std::vector<std::string> TemplatesAmong(const Resources& files);
+
 /// The running game's templates: those of all open bundles and of the program itself.
 TemplateLibrary& Templates();
 

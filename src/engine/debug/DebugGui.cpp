@@ -4,16 +4,16 @@
 #include <imgui_stdlib.h>
 
 #include <algorithm>
+#include <cstring>
+#include <map>
 
-#include "engine/assets/Assets.h"
 #include "engine/files/Resources.h"
-#include "engine/graphics/GraphicsDevice.h"
-#include "engine/graphics/Renderer.h"
 #include "engine/graphics/Texture.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Console.h"
 #include "engine/objects/World.h"
 #include "engine/ui/Camera.h"
+#include "engine/ui/Stage.h"
 #include "runtime/Text.h"
 
 namespace Engine {
@@ -34,25 +34,34 @@ void Enclose(const Content& content, const End& end) {
 
 constexpr float FontPixels = 32;  // drawn smaller or larger from here
 
+/// The game's own font, or a plain one when there is no content.
+ImFont* AddFont(const std::string& weight) {
+    ImFontAtlas& fonts = *ImGui::GetIO().Fonts;
+    ImFontConfig config;
+    config.SizePixels = FontPixels;
+    std::optional<std::string> file = Resources::Shared().Bytes("fonts/OrvantaRound-" + weight);
+    if (!file) return fonts.AddFontDefault(&config);
+    void* copy = ImGui::MemAlloc(file->size());  // which the atlas takes over
+    std::memcpy(copy, file->data(), file->size());
+    return fonts.AddFontFromMemoryTTF(copy, static_cast<int>(file->size()), FontPixels, &config,
+                                      fonts.GetGlyphRangesCyrillic());
+}
+
 }  // namespace
 
 struct DebugGui::Implementation {
     ImGuiContext* Context = ImGui::CreateContext();
     std::shared_ptr<Texture> Font;
-    std::unique_ptr<Engine::Renderer> Renderer;
-    int Generation = 0;
+    ImFont* Bold = nullptr;
+    std::map<std::string, Vector2> Scrolled;
 
     ~Implementation() { ImGui::DestroyContext(Context); }
 
-    void Draw(const ImDrawData& data) {
-        GraphicsDevice* device = GraphicsDevice::Current();
-        if (!device || !device->CanDraw() || data.CmdListsCount == 0) return;
-        if (!Renderer || Generation != GraphicsDevice::Generation()) {
-            Renderer = std::make_unique<Engine::Renderer>(*device);
-            Generation = GraphicsDevice::Generation();
-        }
+    void Draw(const ImDrawData& data) const {
+        if (!Stage::Current() || data.CmdListsCount == 0) return;
+        Engine::Renderer& renderer = Stage::Current()->Renderer;
         const float height = data.DisplaySize.y;
-        Renderer->Begin({.View = {1, 0, 0, -1, 0, height}});  // its Y grows downwards
+        renderer.Begin({.View = {1, 0, 0, -1, 0, height}});  // its Y grows downwards
         for (int i = 0; i < data.CmdListsCount; ++i) {
             const ImDrawList& list = *data.CmdLists[i];
             for (const ImDrawCmd& command : list.CmdBuffer) {
@@ -66,11 +75,11 @@ struct DebugGui::Implementation {
                 for (unsigned k = 0; k < command.ElemCount; ++k)
                     mesh.Indices.push_back(static_cast<uint16_t>(indices[k] - *first));
                 const ImVec4& clip = command.ClipRect;
-                Renderer->SetClip(Rect{clip.x, clip.y, clip.z - clip.x, clip.w - clip.y});
-                Renderer->Draw(mesh, Matrix(), Font);
+                renderer.SetClip(Rect{clip.x, clip.y, clip.z - clip.x, clip.w - clip.y});
+                renderer.Draw(mesh, Matrix(), Font);
             }
         }
-        Renderer->End();
+        renderer.End();
     }
 };
 
@@ -81,16 +90,9 @@ DebugGui& DebugGui::Get() {
 DebugGui::DebugGui() : _implementation(std::make_unique<Implementation>()) {
     ImGuiIO& io = ImGui::GetIO();
     io.IniFilename = nullptr;
-    ImFontConfig font;
-    font.SizePixels = FontPixels;
-    font.FontDataOwnedByAtlas = false;
-    std::optional<std::string> file = Resources::Shared().Bytes(Assets::Get().DefaultFont);
-    if (file) {
-        io.Fonts->AddFontFromMemoryTTF(file->data(), static_cast<int>(file->size()), FontPixels, &font,
-                                       io.Fonts->GetGlyphRangesCyrillic());
-    } else {
-        io.Fonts->AddFontDefault(&font);
-    }
+    ImFont* regular = AddFont("Regular");
+    _implementation->Bold = AddFont("Bold");
+    io.FontDefault = regular;
     unsigned char* pixels = nullptr;
     int width = 0, height = 0;
     io.Fonts->GetTexDataAsRGBA32(&pixels, &width, &height);
@@ -133,10 +135,19 @@ void DebugGui::RunFrame() {
     _implementation->Draw(*ImGui::GetDrawData());
 }
 
+/// Where the next widget stands and how its text looks.
+struct DebugGui::Style {
+    Style(const DebugGui& gui, const Look& look) {
+        if (gui._isInRow) ImGui::SameLine();
+        ImGui::SetWindowFontScale(look.FontSize / FontPixels);
+        ImGui::PushFont(look.Bold ? gui._implementation->Bold : nullptr);
+    }
+    ~Style() { ImGui::PopFont(); }
+};
+
 bool DebugGui::Button(const std::string& text, const Look& look) {
     _showing.push_back(text);
-    if (_isInRow) ImGui::SameLine();
-    ImGui::SetWindowFontScale(look.FontSize / FontPixels);
+    const Style style(*this, look);
     const std::string label = text + "##" + std::to_string(_showing.size());
     const bool isPressed = ImGui::Button(label.c_str(), {look.Size.X, look.Size.Y});
     return isPressed || (!_clicked.empty() && _clicked == text);
@@ -144,15 +155,13 @@ bool DebugGui::Button(const std::string& text, const Look& look) {
 
 void DebugGui::Label(const std::string& text, const Look& look) {
     _showing.push_back(text);
-    if (_isInRow) ImGui::SameLine();
-    ImGui::SetWindowFontScale(look.FontSize / FontPixels);
+    const Style style(*this, look);
     ImGui::TextWrapped("%s", text.c_str());
 }
 
 std::string DebugGui::TextField(const std::string& name, const std::string& text, const Look& look) {
     _showing.push_back(name);
-    if (_isInRow) ImGui::SameLine();
-    ImGui::SetWindowFontScale(look.FontSize / FontPixels);
+    const Style style(*this, look);
     if (look.Size.X != 0) ImGui::SetNextItemWidth(look.Size.X);
     std::string edited = text;
     ImGui::InputText(("##" + name).c_str(), &edited);
@@ -180,8 +189,13 @@ void DebugGui::Row(const std::function<void()>& content) {
 
 void DebugGui::Scroll(const std::string& name, Vector2& position, const std::function<void()>& content) {
     ImGui::BeginChild(name.c_str());
+    Vector2& known = _implementation->Scrolled[name];
+    if (!(position == known)) {  // the menu moved it, not the wheel
+        ImGui::SetScrollX(position.X);
+        ImGui::SetScrollY(position.Y);
+    }
     Enclose(content, [&] {
-        position = {ImGui::GetScrollX(), ImGui::GetScrollY()};
+        position = known = {ImGui::GetScrollX(), ImGui::GetScrollY()};
         ImGui::EndChild();
     });
 }

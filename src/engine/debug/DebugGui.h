@@ -56,6 +56,7 @@ public:
 
 private:
     struct Implementation;
+    struct Style;
 
     void RunFrame();
     void Require(const std::string& label) const;

@@ -66,6 +66,14 @@ const Resources::Reader* Resources::Find(const std::string& path, bool textOnly)
     return variants ? variants->Find(path.substr(extension)) : nullptr;
 }
 
+std::vector<std::string> Resources::Names() const {
+    std::vector<std::string> names;
+    for (const auto& [path, variants] : _readers) {
+        for (const auto& [extension, reader] : variants) names.push_back(path + extension);
+    }
+    return names;
+}
+
 bool Resources::Contains(const std::string& path) const {
     return Find(path, false);
 }

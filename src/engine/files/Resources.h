@@ -3,6 +3,7 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "runtime/OrderedMap.h"
 
@@ -22,6 +23,8 @@ public:
     void AddArchive(Archive archive);
     void Add(const std::string& name, std::string content);
 
+    /// With their extensions, in the order in which they came.
+    std::vector<std::string> Names() const;
     bool Contains(const std::string& path) const;
     /// Nothing when there is none. Text passes over pictures, sounds and the like of the same name.
     std::optional<std::string> Text(const std::string& path) const;

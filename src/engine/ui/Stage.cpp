@@ -13,6 +13,7 @@ Stage::Stage(World& world, GraphicsDevice& device) : Renderer(device), _world(wo
 }
 
 Stage::~Stage() {
+    _current = _previous;
     _world.RemoveFromPhase(FramePhase::Draw, {this, &Stage::Draw});
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <utility>
 
 #include "engine/graphics/Renderer.h"
 #include "engine/ui/DrawList.h"
@@ -14,12 +15,16 @@ public:
     Stage(World& world, GraphicsDevice& device);
     Stage(const Stage&) = delete;
     ~Stage();
+    /// The youngest; null while nothing is drawn.
+    static Stage* Current() { return _current; }
 
     void Draw();
 
     Engine::Renderer Renderer;
 
 private:
+    static inline Stage* _current = nullptr;
+    Stage* const _previous = std::exchange(_current, this);
     World& _world;
     GraphicsDevice& _device;
     DrawList _list;

@@ -57,4 +57,29 @@ Promise<Asset> BundleDownloadManager::LoadAssetFromBundleAsync(const std::string
     return result;
 }
 
+Promise<std::vector<Asset>> BundleDownloadManager::GetAllAssetsFromBundles(
+    const std::vector<std::string>& bundleNames) const {
+    std::vector<Promise<Bundle>> bundles;
+    std::vector<Promise<>> arrivals;
+    for (const std::string& name : bundleNames) {
+        bundles.push_back(GetOrDownloadBundle(name));
+        arrivals.push_back(Engine::Outcome(bundles.back()));
+    }
+    const Promise<std::vector<Asset>> result;
+    const Promise<> loaded = Engine::WhenAll(std::move(arrivals)).Then([=] {
+        std::vector<Asset> assets;
+        for (const Promise<Bundle>& bundle : bundles) {
+            if (!bundle.Value()) {
+                throw Runtime::NullReferenceException("GetAllAssetsFromBundle: bundle wrapper is null");
+            }
+            for (const std::string& name : Engine::TemplatesAmong(bundle.Value()->Files())) {
+                assets.push_back(Engine::Templates().Model(name));
+            }
+        }
+        result.Resolve(std::move(assets));
+    });
+    loaded.Catch([=](const Runtime::ExceptionPtr& exception) { result.Reject(exception); });
+    return result;
+}
+
 }  // namespace Rerorod

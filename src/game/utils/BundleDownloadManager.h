@@ -38,6 +38,10 @@ public:
     Engine::Promise<Engine::Ref<Engine::SceneObject>> LoadAssetFromBundleAsync(
         const std::string& bundleName, const std::string& assetName) const;
 
+    /// All templates of the bundles. Fails when a bundle could not be had.
+    Engine::Promise<std::vector<Engine::Ref<Engine::SceneObject>>> GetAllAssetsFromBundles(
+        const std::vector<std::string>& bundleNames) const;
+
 private:
     using Bundles = Runtime::OrderedMap<std::string, Engine::Promise<Bundle>>;
 

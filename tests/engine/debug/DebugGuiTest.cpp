@@ -5,6 +5,7 @@
 #include "engine/graphics/Texture.h"
 #include "engine/objects/Console.h"
 #include "engine/objects/World.h"
+#include "engine/ui/Stage.h"
 
 using namespace Engine;
 
@@ -68,6 +69,7 @@ TEST_CASE("menus run without a screen and are used by their labels") {
 TEST_CASE("menus are drawn over the game") {
     const auto device = GraphicsDevice::OpenOffscreen(480, 640);
     World world;
+    const Stage stage(world, *device);
     Menu menu;
     DebugGui::Get().AddMenu({&menu, &Menu::Draw});
     world.Step();

@@ -29,6 +29,7 @@ public:
     using StateController::StateController;
 
     static inline std::string FailIn;
+    static inline std::string SaveIn;
     static inline Texts Calls;
 
     int32_t& Coins() { return _state->Coins; }
@@ -52,8 +53,9 @@ public:
     void OnAppQuit() override { Call("OnAppQuit"); }
 
 private:
-    static void Call(const std::string& hook) {
+    void Call(const std::string& hook) {
         Calls.push_back(hook);
+        if (hook == SaveIn) Owner.Save(true);
         if (hook == FailIn) throw Runtime::InvalidOperationException(hook);
     }
 };
@@ -74,9 +76,9 @@ protected:
 struct PursesFixture : TestWorld {
     PursesFixture() {
         PurseController::FailIn.clear();
+        PurseController::SaveIn.clear();
         PurseController::Calls.clear();
     }
-    ~PursesFixture() { PurseController::FailIn.clear(); }
 
     /// What another run of the program finds.
     std::pair<int32_t, int32_t> Saved() const {
@@ -139,6 +141,18 @@ TEST_CASE_FIXTURE(PursesFixture, "Saves that nobody forces come every 30 seconds
     PurseController::FailIn.clear();
     CHECK(Saved().first == 2);
     CHECK_FALSE(State.SaveIfNeeded());
+}
+
+TEST_CASE_FIXTURE(PursesFixture, "A save that is asked for before the last one was read waits for it") {
+    State.Reload();
+    State.Second->Coins() = 7;
+    State.Save(true);
+    PurseController::SaveIn = "Init";
+    State.Reload();
+    PurseController::SaveIn.clear();
+    CHECK(State.Second->Coins() == 7);
+    CHECK(State.SaveIfNeeded());
+    CHECK(Saved().first == 7);
 }
 
 TEST_CASE_FIXTURE(PursesFixture, "What belongs together is saved together") {

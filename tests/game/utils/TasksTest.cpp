@@ -68,11 +68,14 @@ TEST_CASE("a bundle is downloaded once for all who ask") {
     const auto bundle = Engine::Bundle::Open("tutorials", folder / "tutorials");
     downloads[0].second.Resolve(bundle);
     CHECK(first.Value() == bundle);
+    CHECK(manager.GetAllAssetsFromBundles({"tutorials"}).Value().at(0)->Name == "Hand");
+    const auto incomplete = manager.GetAllAssetsFromBundles({"tutorials", "room"});
     CHECK(asset.Value()->Name == "Hand");
     CHECK_FALSE(missing.Value());
     CHECK_FALSE(all.IsSettled());
     downloads[1].second.Reject(failure);
     CHECK(all.IsResolved());
+    CHECK(incomplete.IsRejected());
     CHECK(log.Take() == oneFailure);
 
     CHECK(manager.GetOrDownloadBundle("tutorials").Value() == bundle);

@@ -134,7 +134,7 @@ void GameState::TryRefreshConfigs() {
 bool GameState::Save(bool force) {
     if (IsUnsaveMode()) return false;
     const double now = Engine::Clock::Get().RealTime;
-    if (!force && now < _lastSaveTime + SaveInterval) {
+    if (!_isLoaded || (!force && now < _lastSaveTime + SaveInterval)) {
         _isSaveRequested = true;
         return false;
     }
