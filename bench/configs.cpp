@@ -33,7 +33,7 @@ DESCRIBE(Prize, "Bench.Prize")
     type.member("Type", &Prize::Type).config("type");
     type.member("Count", &Prize::Count).config("count");
 }
-DESCRIBE(Level, "Bench.Level")
+DESCRIBE(Level, "Bench.ConfigLevel")
 {
     type.member("Difficulty", &Level::Difficulty).config("difficulty");
     type.member("Time", &Level::Time).config("time", {.format = "cmplx_s"});
@@ -43,7 +43,7 @@ DESCRIBE(Level, "Bench.Level")
     type.member("Target", &Level::Target).config("target");
     type.member("Prizes", &Level::Prizes).config("prize", {.parent = "prizes"});
 }
-DESCRIBE(Levels, "Bench.Levels")
+DESCRIBE(Levels, "Bench.ConfigLevels")
 { type.member("All", &Levels::All).config("level"); }
 
 const std::string& Document() {

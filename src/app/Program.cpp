@@ -19,6 +19,9 @@
 #include "engine/scenes/Scenes.h"
 #include "engine/templates/TemplateLibrary.h"
 #include "engine/ui/Stage.h"
+#include "game/context/Configs.h"
+#include "game/context/OrvantaContext.h"
+#include "game/core/state/GameState.h"
 #include "runtime/Numbers.h"
 
 using namespace Engine;
@@ -28,7 +31,7 @@ namespace {
 constexpr double FrameTime = 1.0 / 60;
 
 const std::vector<std::string> Known = {"--headless", "--seconds",  "--shot",   "--data", "--platform",
-                                        "--store",    "--language", "--screen", "--qa"};
+                                        "--store",    "--language", "--screen", "--qa",   "--cdn"};
 
 }  // namespace
 
@@ -44,6 +47,7 @@ Program::Options Program::Parse(const std::vector<std::string>& arguments) {
     Options options;
     options.Headless = std::find(arguments.begin(), arguments.end(), "--headless") != arguments.end();
     options.Screenshot = FindOption(arguments, "--shot").value_or("");
+    options.Cdn = FindOption(arguments, "--cdn").value_or("");
     if (const auto text = FindOption(arguments, "--seconds")) {
         const std::optional<double> seconds = Runtime::ParseLenient<double>(*text);
         if (!seconds || *seconds < 0)
@@ -60,7 +64,11 @@ Program::Program(Options options) : _options(std::move(options)) {
     Resources::Shared().AddArchive(Archive::FromFile(ContentFolder() + "/app.zip"));
     LoadLook();
 
+    if (!_options.Cdn.empty()) Rerorod::Configs::Current().BaseCdns = {_options.Cdn};
+    QL::ProjectContextResolver::Use(Rerorod::OrvantaContext::CreateProjectContext());
+
     OpenScreen();
+    Rerorod::GameState::TryCreate();
     _stage = std::make_unique<Stage>(_world, *_graphics);
     Scenes::Get().Build = [](const std::string& name, SceneObject& root) {
         Templates().Build("Scenes/" + name, &root);

@@ -21,6 +21,7 @@ public:
         bool Headless = false;
         double Seconds = std::numeric_limits<double>::infinity();
         std::string Screenshot;  // written at the end
+        std::string Cdn;         // the server with newer configs; none plays with those that shipped
     };
 
     /// Takes the arguments that it and the device know. Throws a Runtime::ArgumentException for any other.

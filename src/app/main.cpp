@@ -13,6 +13,7 @@ constexpr const char* Help = R"(Usage: ./play [options]
   --store NAME          google (default), amazon, apple, rustore, none
   --language CODE       en, ru, ...
   --screen WxH          1080x2340 when not given
+  --cdn URL             server that newer configs come from
   --qa                  the version for testers
 )";
 

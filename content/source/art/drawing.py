@@ -3,7 +3,6 @@
 The game's rasteriser knows shapes, strokes and gradients, but neither filters nor masks: soft shadows are
 many thin layers.
 """
-import math
 import pathlib
 import re
 
@@ -39,7 +38,7 @@ def write(path, width, height, body, attributes="", light=None):
     gradients = "".join(gradient(name, light) for name in sorted(missing))
     body = re.sub(r"\$([a-z-]+)", lambda match: COLORS[match[1]], body)
     target = APP / f"{path}.svg"
-    target.parent.mkdir(exist_ok=True)
+    target.parent.mkdir(parents=True, exist_ok=True)
     target.write_text(
         f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}"{attributes}>\n'
         f"{gradients}{body.strip()}\n</svg>\n"

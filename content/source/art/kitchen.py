@@ -1,7 +1,6 @@
 """The kitchen in which the game takes place, in parts, so that it fills any screen."""
-import math
 
-from drawing import box, fill, line, write
+from drawing import fill, line, write
 
 
 def ellipse(x, y, width, height, paint, opacity=1):
@@ -253,32 +252,34 @@ def spoons():
     )
 
 
+def loaf():
+    """Stands on (270, 350)."""
+    crust = (
+        "M60 350C20 350 14 290 40 232C70 160 150 120 270 120C390 120 470 160 500 232C526 290 520 350 480 350Z"
+    )
+    return (
+        ellipse(270, 350, 480, 40, "$ink", 0.2)
+        + path(crust, "$wood-dark")
+        + path(crust, "#D98B45", 'transform="translate(0 -12)"')
+        + path(
+            "M60 290C70 190 160 140 270 136",
+            "none",
+            'stroke="#F2B878" stroke-width="16" stroke-linecap="round" stroke-opacity="0.7"',
+        )
+        + "".join(line(f"M{x} 236Q{x + 30} 190 {x + 66} 156", "#FFE9C4", 24) for x in (130, 230, 330))
+    )
+
+
 def breakfast():
     """Bread and honey on a blue towel, 860 wide."""
     towel = "".join(
         path(f"M{x} 330H{x + 60}L{x + 30} 440H{x - 34}Z", "$sky" if i % 2 else "$paper-light")
         for i, x in enumerate(range(60, 780, 60))
     )
-    loaf = (
-        "M60 350C20 350 14 290 40 232C70 160 150 120 270 120C390 120 470 160 500 232C526 290 520 350 480 350Z"
-    )
-    cuts = "".join(line(f"M{x} 236Q{x + 30} 190 {x + 66} 156", "#FFE9C4", 24) for x in (130, 230, 330))
     return (
         path("M60 346H780L746 456H22Z", "$ink", 'fill-opacity="0.18"')
         + towel
-        + group(
-            70,
-            40,
-            ellipse(270, 350, 480, 40, "$ink", 0.2)
-            + path(loaf, "$wood-dark")
-            + path(loaf, "#D98B45", 'transform="translate(0 -12)"')
-            + path(
-                "M60 290C70 190 160 140 270 136",
-                "none",
-                'stroke="#F2B878" stroke-width="16" stroke-linecap="round" stroke-opacity="0.7"',
-            )
-            + cuts,
-        )
+        + group(70, 40, loaf())
         + ellipse(690, 404, 190, 30, "$ink", 0.2)
         + group(690, 404, jar(180, "honey"))
     )

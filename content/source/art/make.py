@@ -1,5 +1,10 @@
 #!/usr/bin/python3 -B
-"""Draws all pictures anew, as SVG into content/app. Needed after a change here or of the colours in Style.xml."""
+"""Draws all pictures anew, as SVG into content. Needed after a change here or of the colours in Style.xml."""
+import avatars  # noqa: F401
+import events  # noqa: F401
 import icons  # noqa: F401
 import kitchen  # noqa: F401
+import rewards  # noqa: F401
+import rooms  # noqa: F401
+import shop  # noqa: F401
 import widgets  # noqa: F401

@@ -1,7 +1,7 @@
 #include "engine/tasks/Scheduler.h"
 
 #include "engine/objects/Console.h"
-#include "engine/objects/World.h"
+#include "engine/tasks/Clock.h"
 #include "engine/tasks/Waits.h"
 
 namespace Engine {
@@ -31,11 +31,8 @@ void Scheduler::Resume(std::vector<Waiting>& waits) {
     _pass.clear();
 }
 
-void Wait::await_suspend(std::coroutine_handle<> caller) {
-    Scheduler& scheduler = World::Get().Scheduler;
-    const bool isOverWhenAsked = !_isOver && !_token.CanBeCancelled();
-    (_phase == Phase::Tasks ? scheduler._tasks : scheduler._frameEnd)
-        .push_back({caller, isOverWhenAsked ? nullptr : this});
+Scheduler& Scheduler::Missing() {
+    throw Runtime::InvalidOperationException("Nothing can wait: no game is running");
 }
 
 bool Wait::IsOver() {

@@ -12,6 +12,12 @@ class Wait;
 /// Resumes waiting tasks, and runs on the main thread what other threads post.
 class Scheduler {
 public:
+    Scheduler() { _current = this; }
+    ~Scheduler() { _current = nullptr; }
+    Scheduler(const Scheduler&) = delete;
+    /// The running game's.
+    static Scheduler& Get() { return _current ? *_current : Missing(); }
+
     /// From any thread.
     void Post(std::function<void()> action);
 
@@ -26,7 +32,10 @@ private:
         std::coroutine_handle<> Task;
         Engine::Wait* Wait;  // null when there is nothing to ask
     };
+    [[noreturn]] static Scheduler& Missing();
     void Resume(std::vector<Waiting>& waits);
+
+    static inline Scheduler* _current = nullptr;
 
     std::vector<Waiting> _tasks;
     std::vector<Waiting> _frameEnd;

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/tasks/Cancellation.h"
+#include "engine/tasks/Scheduler.h"
 #include "engine/tasks/Task.h"
 
 namespace Engine {
@@ -15,7 +16,12 @@ namespace Engine {
 class [[nodiscard]] Wait {
 public:
     bool await_ready() const { return false; }
-    void await_suspend(std::coroutine_handle<> caller);
+    void await_suspend(std::coroutine_handle<> caller) {
+        Scheduler& scheduler = Scheduler::Get();
+        const bool isOverWhenAsked = !_isOver && !_token.CanBeCancelled();
+        (_phase == Phase::Tasks ? scheduler._tasks : scheduler._frameEnd)
+            .push_back({caller, isOverWhenAsked ? nullptr : this});
+    }
     bool await_resume() const { return !_isCancelled; }
 
 protected:

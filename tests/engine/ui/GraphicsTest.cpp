@@ -199,7 +199,7 @@ TEST_CASE("lines go through their points, and a trail follows its object for a w
 }
 
 TEST_CASE("a text is laid out anew only after a change, and keeps what effects do to its letters") {
-    Resources::Shared().AddFolder("content");
+    Resources::Shared().AddFolder("content/app");
     SmallScreen screen;
     const auto text = screen.Add<Text>({100, 100});
     text->Value = "III";

@@ -1,5 +1,8 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
+#include <functional>
+
 #include "TestGame.h"
 #include "engine/device/Device.h"
 #include "game/core/controller/PauseController.h"
@@ -29,7 +32,7 @@ public:
     using StateController::StateController;
 
     static inline std::string FailIn;
-    static inline std::string SaveIn;
+    static inline std::function<void(GameState& owner, const std::string& hook)> OnCall;
     static inline Texts Calls;
 
     int32_t& Coins() { return _state->Coins; }
@@ -55,7 +58,7 @@ public:
 private:
     void Call(const std::string& hook) {
         Calls.push_back(hook);
-        if (hook == SaveIn) Owner.Save(true);
+        if (OnCall) OnCall(Owner, hook);
         if (hook == FailIn) throw Runtime::InvalidOperationException(hook);
     }
 };
@@ -76,7 +79,7 @@ protected:
 struct PursesFixture : TestWorld {
     PursesFixture() {
         PurseController::FailIn.clear();
-        PurseController::SaveIn.clear();
+        PurseController::OnCall = nullptr;
         PurseController::Calls.clear();
     }
 
@@ -147,12 +150,24 @@ TEST_CASE_FIXTURE(PursesFixture, "A save that is asked for before the last one w
     State.Reload();
     State.Second->Coins() = 7;
     State.Save(true);
-    PurseController::SaveIn = "Init";
+    PurseController::OnCall = [](GameState& owner, const std::string& hook) {
+        if (hook == "Init") owner.Save(true);
+    };
     State.Reload();
-    PurseController::SaveIn.clear();
+    PurseController::OnCall = nullptr;
     CHECK(State.Second->Coins() == 7);
     CHECK(State.SaveIfNeeded());
     CHECK(Saved().first == 7);
+}
+
+TEST_CASE_FIXTURE(PursesFixture, "A controller may have all of them replaced") {
+    State.Reload();
+    PurseController::Calls.clear();
+    PurseController::OnCall = [](GameState& owner, const std::string& hook) {
+        if (hook == "Update") owner.Reload();
+    };
+    State.Update();
+    CHECK(std::count(PurseController::Calls.begin(), PurseController::Calls.end(), "Update") == 1);
 }
 
 TEST_CASE_FIXTURE(PursesFixture, "What belongs together is saved together") {

@@ -4,6 +4,7 @@
 #include "game/config/levels/GameLevelsConfig.h"
 #include "game/config/prestige/PrestigeSettingsConfig.h"
 #include "game/context/OrvantaContext.h"
+#include "game/core/controller/LocaleController.h"
 #include "game/core/controller/ProgressControllers.h"
 #include "game/core/state/GameState.h"
 #include "ql/core/Log.h"
@@ -39,7 +40,8 @@ std::shared_ptr<const GameLevelsConfig> BalanceController::TryGetLevelsConfig(Le
     using enum LevelHandlerType;
     if (type != Regular && type != Prestige) return nullptr;
     const std::string round = type == Prestige ? GetCurrentRoundVariant() : "";
-    return FindOrLoad(_levelsConfigs, GetLocaleVariant() + (round.empty() ? "" : "_" + round));
+    return FindOrLoad(_levelsConfigs,
+                      Owner.LocaleController->CurrentLocaleCode() + (round.empty() ? "" : "_" + round));
 }
 
 std::shared_ptr<const CrosswordsConfig> BalanceController::TryGetCrosswordsLevelsConfig(

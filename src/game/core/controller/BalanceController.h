@@ -35,9 +35,6 @@ public:
     std::shared_ptr<const GameLevelsConfig> TryGetLevelsConfig(LevelHandlerType type);
     std::shared_ptr<const CrosswordsConfig> TryGetCrosswordsLevelsConfig(LevelHandlerType type);
 
-    /// The language of the phrases: "en", the only one that there are levels in.
-    static std::string GetLocaleVariant() { return "en"; }
-
 private:
     template <class Config>
     using ByVariant = Runtime::OrderedMap<std::string, std::shared_ptr<const Config>>;

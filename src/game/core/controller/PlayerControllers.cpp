@@ -18,10 +18,6 @@ Engine::Task<void> CloudController::UploadStateAsync(Engine::CancellationToken) 
     co_return;
 }
 
-LocaleController::LocaleController(GameState& owner, QL::IConfigsLoader&, AbTestController&)
-    : StateController(owner) {}
-LocaleController::~LocaleController() = default;
-
 SoundController::SoundController(GameState& owner, OrvantaContext&) : StateController(owner) {}
 SoundController::~SoundController() = default;
 

@@ -15,11 +15,9 @@ class IConfigsLoader;
 /// record through loads and saves, and nothing more.
 namespace Rerorod {
 
-class AbTestController;
 class OrvantaContext;
 
 struct CloudControllerState;
-struct LocaleControllerState;
 struct NotificationsControllerState;
 struct PlayerInfoState;
 struct SoundControllerState;
@@ -45,12 +43,6 @@ public:
     // Cloud saves are switched off in this build: an upload ends at once, without effect.
     bool IsStateUploadAllowedByTime() const { return true; }
     Engine::Task<void> UploadStateAsync(Engine::CancellationToken cancellation);
-};
-
-class LocaleController : public StateController<LocaleControllerState> {
-public:
-    LocaleController(GameState& owner, QL::IConfigsLoader&, AbTestController&);
-    ~LocaleController() override;
 };
 
 class SoundController : public StateController<BaseState, SoundControllerState> {

@@ -9,6 +9,7 @@
 #include "game/core/controller/EventControllers.h"
 #include "game/core/controller/InventoryControllers.h"
 #include "game/core/controller/KitchenController.h"
+#include "game/core/controller/LocaleController.h"
 #include "game/core/controller/PauseController.h"
 #include "game/core/controller/PlayerControllers.h"
 #include "game/core/controller/ProgressControllers.h"
@@ -134,7 +135,7 @@ void GameState::TryRefreshConfigs() {
 bool GameState::Save(bool force) {
     if (IsUnsaveMode()) return false;
     const double now = Engine::Clock::Get().RealTime;
-    if (!_isLoaded || (!force && now < _lastSaveTime + SaveInterval)) {
+    if (!force && now < _lastSaveTime + SaveInterval) {
         _isSaveRequested = true;
         return false;
     }

@@ -1,0 +1,118 @@
+"""The room of the main screen, and the same one newly painted, for those who have played everything. Nothing in it
+calls for attention: buttons lie in front. Walls and cupboards repeat every 768, so that pictures fit beside each
+other."""
+from drawing import fill, write
+from kitchen import (
+    area,
+    bowl,
+    ceramic,
+    ellipse,
+    group,
+    jar,
+    lamp,
+    leaf,
+    loaf,
+    pot,
+    shelf,
+    spoons,
+    tomato,
+    window,
+)
+
+HEIGHT = 3326
+TILES, TOP, CUPBOARDS = 1484, 1868, 2030
+
+# What the paint changes
+FRESH = {
+    "#FFF3CF": "#EAF7F3",
+    "#FFE0A6": "#C3E5E2",
+    "#F6DFB6": "#93C9C3",
+    "#FBEBCB": "#A9D7D0",
+    "#E2C08C": "#6FABA6",
+}
+
+
+def cupboard(x):
+    """A door 384 wide, above it a drawer."""
+    return (
+        area(x, CUPBOARDS, 384, HEIGHT - CUPBOARDS, 0, "#F6DFB6")
+        + "".join(
+            area(x + 22, y, 340, height, 26, "#E2C08C")
+            + area(x + 22, y, 340, height - 8, 26, "#FBEBCB")
+            + area(x + 60, y + 38, 264, height - 84, 14, "#E2C08C", 0.75)
+            + area(x + 60, y + 45, 264, height - 91, 14, "#F6DFB6")
+            for y, height in ((CUPBOARDS + 40, 230), (CUPBOARDS + 296, 830))
+        )
+        + "".join(
+            ellipse(x + dx, y + 8, 44, 40, "$ink", 0.15)
+            + ellipse(x + dx, y, 42, 42, "$honey-dark")
+            + ellipse(x + dx, y - 4, 40, 38, fill("honey"))
+            for dx, y in ((192, CUPBOARDS + 152), (338 if x % 768 == 0 else 46, CUPBOARDS + 610))
+        )
+    )
+
+
+def wall(width):
+    return f'<linearGradient id="wall" gradientUnits="userSpaceOnUse" x1="0" y1="0" x2="0" y2="{TILES}"><stop offset="0" stop-color="#FFF3CF"/>' '<stop offset="1" stop-color="#FFE0A6"/></linearGradient>' + area(
+        0, 0, width, HEIGHT, 0, "url(#wall)"
+    ) + "".join(
+        group(x, y, ceramic(), 192 / 190) for y in (TILES, TILES + 192) for x in range(0, width, 192)
+    ) + area(
+        0, TILES - 16, width, 22, 0, "$wood-light"
+    ) + "".join(
+        cupboard(x) for x in range(0, width, 384)
+    ) + area(
+        0, HEIGHT - 96, width, 96, 0, "#C2966A"
+    ) + area(
+        0, CUPBOARDS, width, 34, 0, "$ink", 0.14
+    ) + area(
+        0, TOP, width, CUPBOARDS - TOP, 0, "#E7AE72"
+    ) + area(
+        0, TOP, width, 9, 0, "#FFE3B8", 0.8
+    ) + area(
+        0, TOP + 52, width, 5, 0, "$wood-dark", 0.3
+    ) + area(
+        0, CUPBOARDS - 52, width, 52, 0, "#C98449"
+    ) + area(
+        0, CUPBOARDS - 52, width, 8, 0, "#F6CB95"
+    )
+
+
+def middle():
+    return (
+        wall(1536)
+        + group(248, 240, window())
+        + group(40, 1568, bowl(), 0.9)
+        + group(1140, 1226, spoons(), 0.98)
+        + ellipse(700, 1944, 150, 26, "$ink", 0.2)
+        + group(700, 1876, tomato(150))
+        + ellipse(880, 1952, 110, 30, "$ink", 0.14)
+        + group(816, 1954, leaf(130), turn=-14)
+    )
+
+
+def side():
+    return (
+        wall(2304)
+        + group(180, 0, lamp(), 0.9)
+        + group(1790, 0, lamp(), 0.9)
+        + group(700, 700, shelf())
+        + group(300, 1650, loaf(), 0.85)
+        + group(1150, 1936, pot(230), 1.1)
+        + group(1420, 1940, jar(170, "honey"))
+        + group(1600, 1944, jar(130, "tomato", "basil"))
+    )
+
+
+# Half as large as they are shown: the screen draws them at the size it needs.
+for name, width, body in (("middle", 1536, middle()), ("side", 2304, side())):
+    painted = body.replace(window(), window().replace("$tomato", "$honey"))
+    for old, new in FRESH.items():
+        painted = painted.replace(old, new)
+    for folder, picture in (("room", body), ("prestige_room", painted)):
+        write(
+            f"../bundles/roombackground_rido/{folder}/{name}",
+            width // 2,
+            HEIGHT // 2,
+            group(0, 0, picture, 0.5),
+        )

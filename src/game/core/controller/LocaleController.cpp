@@ -1,0 +1,70 @@
+#include "game/core/controller/LocaleController.h"
+
+#include "game/config/locale/LocaleConfig.h"
+#include "game/context/Configs.h"
+#include "game/core/controller/state/PlayerStates.h"
+#include "game/core/state/GameState.h"
+#include "game/utils/RerorodLogTag.h"
+#include "game/utils/localization/LocaleUtils.h"
+#include "game/utils/localization/LocalizationSystem.h"
+#include "ql/configs/loader/IConfigsLoader.h"
+#include "ql/core/EventManager.h"
+#include "ql/core/Log.h"
+
+namespace Rerorod {
+
+LocaleController::LocaleController(GameState& owner, QL::IConfigsLoader& configsLoader, AbTestController&)
+    : StateController(owner), _configsLoader(configsLoader) {
+    LocalizationSystem::Instance().Initialize(
+        {.LogCallback =
+             [](QL::LogType type, std::string_view message) {
+                 QL::Log::Trace(RerorodLogTag::Locale, type, message);
+             },
+         .LogExceptionCallback = [](const Runtime::ExceptionPtr& e) { QL::Log::TraceException(e, true); }});
+}
+LocaleController::~LocaleController() = default;
+
+Engine::SystemLanguage LocaleController::CurrentLocale() const {
+    return LocalizationSystem::Instance().CurrentLocale();
+}
+
+void LocaleController::SetCurrentLocale(Engine::SystemLanguage language) {
+    const Engine::SystemLanguage previous = _state->CurrentLocale;
+    _state->CurrentLocale = LocaleUtils::FixLanguage(language);
+    LocalizationSystem::Instance().SetCurrentLocale(_state->CurrentLocale);
+    TryRefreshConfig();
+    QL::EventManager::Fire(SettingsLanguageChanged{_state->CurrentLocale, previous});
+    Owner.Save(false);
+}
+
+std::string LocaleController::CurrentLocaleCode() const {
+    return LocaleUtils::SystemLanguageToLocaleCode(CurrentLocale());
+}
+
+std::string LocaleController::Translate(const std::string& stringId) const {
+    return LocalizationSystem::Instance().Translate(stringId);
+}
+
+bool LocaleController::CanTranslate(const std::string& stringId) const {
+    return LocalizationSystem::Instance().CanTranslate(stringId);
+}
+
+std::string LocaleController::TranslateWithFallback(const std::string& stringId,
+                                                    const std::string& fallbackStringId) const {
+    return Translate(CanTranslate(stringId) ? stringId : fallbackStringId);
+}
+
+void LocaleController::PostLoad() {
+    StateController::PostLoad();
+    LocalizationSystem::Instance().SetCurrentLocale(_state->CurrentLocale);
+    TryRefreshConfig();
+}
+
+void LocaleController::TryRefreshConfig() {
+    if (!Configs::Current().EnableLocales) return;
+    LocalizationSystem& system = LocalizationSystem::Instance();
+    const auto config = _configsLoader.GetLatest<LocaleConfig>(system.CurrentLocaleString());
+    if (config) system.UpdateLocaleTranslations(config->Translations);
+}
+
+}  // namespace Rerorod
