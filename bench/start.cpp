@@ -3,6 +3,7 @@
 #include "Limits.h"
 #include "engine/assets/Look.h"
 #include "engine/bundles/Bundle.h"
+#include "engine/device/Device.h"
 #include "engine/templates/TemplateLibrary.h"
 #include "engine/xml/XmlDocument.h"
 #include "game/context/ConfigsSettingsUtils.h"
@@ -15,6 +16,7 @@ namespace {
 
 /// What happens before a player sees something, and the reading of every config that ships.
 void StartToFirstFrame(benchmark::State& state) {
+    Engine::Device::Shared().Profile.DataFolder = "/tmp/orvanta-bench";
     const Engine::Archive files = Engine::Archive::FromFile(Engine::ContentFolder() + "/app.zip");
     for (auto _ : state) {
         Engine::Resources::Shared() = {};

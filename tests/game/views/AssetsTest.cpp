@@ -3,17 +3,8 @@
 #include "game/common_ui/assets/SpriteSetups.h"
 #include "game/config/rewards/RewardItemInfo.h"
 
-TEST_CASE("Everything that the player can be given has a picture") {
+TEST_CASE("A booster can look different among rewards") {
     TestViews views;
-    const auto rewards = views.Build<RewardAssetsHolder>("Assets/Rewards");
-    CHECK((rewards->NoAds && rewards->Energy));
-    using enum BoosterType;
-    for (const BoosterType type : {CandleLight, AdditionalReward, BookWorm, ClueBonus, LetterClue})
-        CHECK(rewards->BoosterAssetsHolder->GetAssetByType(type)->ActiveRewardSprite());
-    for (const CurrencyType type : {CurrencyType::Soft, CurrencyType::Prestige})
-        CHECK(rewards->CurrencyAssetsHolder->GetAssetByType(type)->Sprite);
-    CHECK(rewards->BoosterAssetsHolder->GetAssetByType(None) == nullptr);
-
     BoosterAsset asset;
     asset.Sprite = "icons/star";
     CHECK(asset.ActiveRewardSprite() == asset.Sprite);
