@@ -10,12 +10,13 @@
 #include "engine/ui/DrawList.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/layout/LinearLayout.h"
 
 using namespace Engine;
 
 namespace {
 
-/// A list of 75 rows, each a panel, an icon, a label and a counter.
+/// A list of 75 rows, each a panel, an icon, a label and a counter. Layouts place them, and wrap the labels.
 void FillScreen() {
     Resources::Shared().AddFolder("content");
     const auto canvas = SceneObject::Create("Canvas");
@@ -23,17 +24,18 @@ void FillScreen() {
     const auto window = SceneObject::Create("Window", canvas);
     window->AddComponent<CanvasGroup>();
     window->Transform.Stretch();
+    window->AddComponent<VerticalLayout>()->ControlChildHeight = true;
     for (int i = 0; i < 75; ++i) {
         const auto row = SceneObject::Create("Row", window);
         row->Transform.SetSize({1000, 40});
-        row->Transform.AnchoredPosition = {0, static_cast<float>(i * 42 - 1500)};
         row->AddComponent<Image>()->Color = {1, 0.95f, 0.85f, 1};
+        row->AddComponent<HorizontalLayout>()->ControlChildHeight = true;
         const auto icon = SceneObject::Create("Icon", row);
         icon->Transform.SetSize({40, 40});
         icon->AddComponent<Image>();
         for (const char* value : {"A row of the list", "1 250"}) {
             const auto label = SceneObject::Create("Label", row);
-            label->Transform.Stretch(4);
+            label->Transform.SetSize({200, 40});
             label->AddComponent<Text>()->Value = value;
         }
     }

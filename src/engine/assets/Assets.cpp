@@ -5,6 +5,7 @@
 #include "engine/files/Resources.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/objects/Console.h"
+#include "engine/templates/TemplateException.h"
 #include "engine/text/Font.h"
 #include "engine/text/GlyphAtlas.h"
 #include "runtime/Describe.h"
@@ -72,9 +73,11 @@ std::shared_ptr<void> Assets::Make<Sprite>(Assets& assets, const std::string& na
 }
 
 template <>
-std::shared_ptr<void> Assets::Make<AudioClip>(Assets&, const std::string& name,
+std::shared_ptr<void> Assets::Make<AudioClip>(Assets& assets, const std::string& name,
                                               const std::optional<std::string>& file) {
-    return file ? std::make_shared<AudioClip>(name, *file) : AudioClip::Missing(name);
+    if (file) return std::make_shared<AudioClip>(name, *file);
+    assets.Report("sound", name);
+    return AudioClip::Silent(name);
 }
 
 template <>
@@ -114,7 +117,8 @@ std::shared_ptr<AudioClip> Assets::Sound(std::string_view name) {
 }
 
 void Assets::Report(const char* kind, const std::string& name) {
-    if (_reported.insert(name).second) Console::Warning(std::string("There is no ") + kind + " " + name);
+    if (!_reported.insert(name).second) return;
+    Console::Warning(TemplatePlace::Prefix() + "There is no " + kind + " " + name);
 }
 
 const Material& Assets::Material(std::string_view name) {

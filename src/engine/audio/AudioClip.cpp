@@ -1,7 +1,5 @@
 #include "engine/audio/AudioClip.h"
 
-#include <set>
-
 #include "engine/audio/SampleReader.h"
 #include "engine/objects/Console.h"
 
@@ -17,9 +15,7 @@ AudioClip::AudioClip(std::string name, std::string file) : _name(std::move(name)
     }
 }
 
-std::shared_ptr<AudioClip> AudioClip::Missing(std::string name) {
-    static std::set<std::string> known;
-    if (known.insert(name).second) Console::Error("There is no sound " + name);
+std::shared_ptr<AudioClip> AudioClip::Silent(std::string name) {
     std::shared_ptr<AudioClip> clip(new AudioClip);
     clip->_name = std::move(name);
     return clip;

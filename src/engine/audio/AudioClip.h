@@ -14,8 +14,8 @@ public:
     /// so.
     AudioClip(std::string name, std::string file);
 
-    /// Silence in place of a sound that is missing. The console hears of it once for each name.
-    static std::shared_ptr<AudioClip> Missing(std::string name);
+    /// In place of a sound that is missing. The caller says so in the console.
+    static std::shared_ptr<AudioClip> Silent(std::string name);
 
     const std::string& Name() const { return _name; }
     /// Seconds, at the normal pitch.

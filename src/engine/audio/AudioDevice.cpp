@@ -91,7 +91,7 @@ public:
         alGetSourcei(_source, AL_SOURCE_STATE, &state);
         if (state != AL_STOPPED) return true;
         if (_free.size() == BufferCount) return false;
-        alSourcePlay(_source);  // a long frame had left it without samples
+        if (!_isPaused) alSourcePlay(_source);  // a long frame had left it without samples
         return true;
     }
 

@@ -34,6 +34,25 @@ void Enclose(const Content& content, const End& end) {
 
 constexpr float FontPixels = 32;  // drawn smaller or larger from here
 
+/// Those that mean something in a text field.
+constexpr std::pair<ImGuiKey_, Key> FieldKeys[] = {
+    {ImGuiKey_Enter, Key::Enter},   {ImGuiKey_Escape, Key::Back},    {ImGuiKey_Backspace, Key::Backspace},
+    {ImGuiKey_Delete, Key::Delete}, {ImGuiKey_LeftArrow, Key::Left}, {ImGuiKey_RightArrow, Key::Right},
+    {ImGuiKey_Home, Key::Home},     {ImGuiKey_End, Key::End},        {ImGuiKey_A, Key::SelectAll},
+    {ImGuiKey_C, Key::Copy},        {ImGuiKey_X, Key::Cut},
+};
+
+void TellKeys(ImGuiIO& io, const std::vector<KeyStroke>& strokes) {
+    std::fill(std::begin(io.KeysDown), std::end(io.KeysDown), false);
+    io.KeyCtrl = io.KeyShift = false;
+    for (const KeyStroke& stroke : strokes) {
+        io.AddInputCharactersUTF8(stroke.Text.c_str());
+        io.KeysDown[static_cast<int>(stroke.Key)] = stroke.Key != Key::Count;
+        io.KeyShift |= stroke.Shift;
+        io.KeyCtrl |= stroke.Key == Key::SelectAll || stroke.Key == Key::Copy || stroke.Key == Key::Cut;
+    }
+}
+
 /// The game's own font, or a plain one when there is no content.
 ImFont* AddFont(const std::string& weight) {
     ImFontAtlas& fonts = *ImGui::GetIO().Fonts;
@@ -90,6 +109,11 @@ DebugGui& DebugGui::Get() {
 DebugGui::DebugGui() : _implementation(std::make_unique<Implementation>()) {
     ImGuiIO& io = ImGui::GetIO();
     io.IniFilename = nullptr;
+    ImGuiStyle& style = ImGui::GetStyle();
+    style.WindowPadding = {0, 0};
+    style.Colors[ImGuiCol_Button] = {0.16f, 0.36f, 0.55f, 1};  // to be read over any picture
+    style.Colors[ImGuiCol_FrameBg] = {0.1f, 0.14f, 0.2f, 1};
+    for (const auto& [imguiKey, key] : FieldKeys) io.KeyMap[imguiKey] = static_cast<int>(key);
     ImFont* regular = AddFont("Regular");
     _implementation->Bold = AddFont("Bold");
     io.FontDefault = regular;
@@ -122,8 +146,9 @@ void DebugGui::RunFrame() {
     io.MousePos = {input.Primary().Position.X, screen.Y - input.Primary().Position.Y};
     io.MouseDown[0] = input.Primary().IsDown || input.Primary().WentDown;
     io.MouseWheel = input.Wheel().Y;
-    for (const KeyStroke& stroke : input.KeyStrokes()) io.AddInputCharactersUTF8(stroke.Text.c_str());
+    TellKeys(io, input.KeyStrokes());
 
+    ImGui::GetStyle().ScrollbarSize = screen.X / 16;  // for fingers
     ImGui::NewFrame();
     _showing.clear();
     const std::vector<Runtime::Action> menus = _menus;
@@ -163,8 +188,12 @@ std::string DebugGui::TextField(const std::string& name, const std::string& text
     _showing.push_back(name);
     const Style style(*this, look);
     if (look.Size.X != 0) ImGui::SetNextItemWidth(look.Size.X);
+    const ImVec2 padding = ImGui::GetStyle().FramePadding;
+    ImGui::PushStyleVar(ImGuiStyleVar_FramePadding,
+                        {padding.x, std::max(padding.y, (look.Size.Y - ImGui::GetFontSize()) / 2)});
     std::string edited = text;
     ImGui::InputText(("##" + name).c_str(), &edited);
+    ImGui::PopStyleVar();
     return !_typedInto.empty() && _typedInto == name ? _typed : edited;
 }
 
@@ -182,7 +211,8 @@ void DebugGui::Area(const Rect& area, const std::function<void()>& content) {
 }
 
 void DebugGui::Row(const std::function<void()>& content) {
-    ImGui::Dummy({0, 0});  // the first one stands beside it, on a line of its own
+    // The first one stands beside this, on a line of its own.
+    ImGui::Dummy({-ImGui::GetStyle().ItemSpacing.x, 0});
     const bool wasInRow = std::exchange(_isInRow, true);
     Enclose(content, [&] { _isInRow = wasInRow; });
 }
@@ -194,8 +224,10 @@ void DebugGui::Scroll(const std::string& name, Vector2& position, const std::fun
         ImGui::SetScrollX(position.X);
         ImGui::SetScrollY(position.Y);
     }
+    const bool isNew = ImGui::IsWindowAppearing();  // how long it is is known from the next frame on
     Enclose(content, [&] {
-        position = known = {ImGui::GetScrollX(), ImGui::GetScrollY()};
+        known = {ImGui::GetScrollX(), ImGui::GetScrollY()};
+        if (!isNew) position = known;
         ImGui::EndChild();
     });
 }
@@ -218,11 +250,6 @@ void DebugGui::Type(const std::string& name, std::string text) {
     Require(name);
     _typedInto = name;
     _typed = std::move(text);
-}
-
-bool DebugGui::CatchesPointer() const {
-    ImGui::SetCurrentContext(_implementation->Context);
-    return ImGui::GetIO().WantCaptureMouse;
 }
 
 }  // namespace Engine

@@ -51,9 +51,6 @@ public:
     void Click(const std::string& label);
     void Type(const std::string& name, std::string text);
 
-    /// Whether a menu lies under the pointer, so that the game should not hear of it.
-    bool CatchesPointer() const;
-
 private:
     struct Implementation;
     struct Style;

@@ -50,6 +50,14 @@ float Cross(Vector2 a, Vector2 b) {
     return a.X * b.Y - a.Y * b.X;
 }
 
+/// Part by part, of colours as vertices hold them.
+uint32_t Multiply(uint32_t a, uint32_t b) {
+    uint32_t product = 0;
+    for (int shift : {0, 8, 16, 24})
+        product |= ((a >> shift & 255) * (b >> shift & 255) + 127) / 255 << shift;
+    return product;
+}
+
 /// How many pixels of the screen one pixel of the picture covers, by the first triangle that has a surface.
 float Detail(const Mesh& mesh, const Matrix& toPixels, Vector2 size) {
     for (size_t i = 0; i + 2 < mesh.Indices.size(); i += 3) {
@@ -195,7 +203,7 @@ Batch& Renderer::Implementation::FindBatch(const Material& material,
 }
 
 MeshProgram& Renderer::Implementation::ProgramFor(const Batch& batch) {
-    // Fewer textures to choose from make a faster program, most of all where the processor does the drawing.
+    // Fewer textures to choose from make a faster program.
     const int size = batch.TextureCount == 1 ? 0 : batch.TextureCount <= 4 ? 1 : 2;
     constexpr int counts[] = {1, 4, MaxTextures};
     const auto shader = batch.Material.Shader();
@@ -330,20 +338,19 @@ void Renderer::SetClip(const std::optional<Rect>& area) {
 }
 
 void Renderer::Draw(const Mesh& mesh, const Matrix& place, const std::shared_ptr<Texture>& texture,
-                    const Material& material, float opacity) {
+                    const Material& material, Color tint) {
     Implementation& self = *_implementation;
-    if (!self.Device.CanDraw() || mesh.IsEmpty() || opacity <= 0) return;
+    if (!self.Device.CanDraw() || mesh.IsEmpty() || tint.A <= 0) return;
     if (!self.IsOpen) throw Runtime::InvalidOperationException("Drawing needs a pass");
 
     const Matrix toPixels = self.Current.View * place;
     const auto first = static_cast<uint32_t>(self.Vertices.size());
-    const auto share = static_cast<uint32_t>(std::min(opacity, 1.0f) * 255 + 0.5f);
+    const uint32_t packedTint = tint.Packed();
     Bounds area;
     for (const Vertex& vertex : mesh.Vertices) {
         const Vector2 position = toPixels.Apply(vertex.Position);
-        const uint32_t alpha = ((vertex.Color >> 24) * share + 127) / 255;
         area.Add(position);
-        self.Vertices.push_back({position, vertex.TexCoord, (vertex.Color & 0xFFFFFF) | alpha << 24, 0});
+        self.Vertices.push_back({position, vertex.TexCoord, Multiply(vertex.Color, packedTint), 0});
     }
     const PixelRect& clip = self.Clip;
     const Bounds visible{{static_cast<float>(clip.Left), static_cast<float>(clip.Bottom)},

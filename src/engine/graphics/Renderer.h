@@ -43,9 +43,9 @@ public:
     /// From here on only this rectangle of the scene's space is drawn on; nothing lifts the limit.
     void SetClip(const std::optional<Rect>& area);
     /// `place` leads from the mesh's space to the scene's. Without a texture the corner colours fill the
-    /// mesh.
+    /// mesh. The tint multiplies them.
     void Draw(const Mesh& mesh, const Matrix& place, const std::shared_ptr<Texture>& texture,
-              const Material& material = Material::Plain(), float opacity = 1);
+              const Material& material = Material::Plain(), Color tint = Color::White());
     /// Blurs all that this pass's target shows inside the viewport. Strength runs from 0 to 1; the blurred
     /// picture is multiplied by `tint`, then `additive` is added by its opacity.
     void Blur(float strength, Color tint = Color::White(), Color additive = Color::Clear());

@@ -2,13 +2,25 @@
 
 #include <GLES3/gl3.h>
 
+#include <string_view>
+
 #include "runtime/Exception.h"
 
 namespace Engine {
 
 namespace {
 
-const std::string Head = "#version 300 es\nprecision highp float;\n";
+/// Whether the processor does the drawing, with a driver that knows shaders of version 3.20.
+bool IsSoftware() {
+    const auto* renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    int minorVersion = 0;
+    glGetIntegerv(GL_MINOR_VERSION, &minorVersion);
+    return minorVersion >= 2 && renderer && std::string_view(renderer).starts_with("llvmpipe");
+}
+
+std::string Head() {
+    return std::string("#version ") + (IsSoftware() ? "320" : "300") + " es\nprecision highp float;\n";
+}
 
 // The numbers of a material, in the order that Material.cpp gives them, and what all materials do at the end.
 const std::string Look = R"(
@@ -29,11 +41,13 @@ void Finish(vec4 color) {
 }
 )";
 
-// Samplers can only be chosen by constants.
+// On graphics cards only constants choose a texture for sure. In software, each choice between constants
+// would look all of them up for every pixel.
 std::string Sampling(int textureCount) {
     const std::string count = std::to_string(textureCount);
     std::string source =
         "uniform sampler2D Textures[" + count + "];\nflat in int Slot;\nvec4 Sample(vec2 uv) {\n";
+    if (IsSoftware()) return source + "    return texture(Textures[Slot], uv, Sharper);\n}\n";
     for (int i = 0; i + 1 < textureCount; ++i) {
         const std::string index = std::to_string(i);
         source += "    if (Slot == " + index + ") return texture(Textures[" + index + "], uv, Sharper);\n";
@@ -79,7 +93,7 @@ int ShaderProgram::Uniform(const char* name) const {
 }
 
 std::string ShaderProgram::MeshVertex() {
-    return Head + R"(
+    return Head() + R"(
 layout(location = 0) in vec2 Position;  // in pixels
 layout(location = 1) in vec2 TexCoord;
 layout(location = 2) in vec4 Color;
@@ -99,13 +113,13 @@ void main() {
 }
 
 std::string ShaderProgram::SpriteFragment(int textureCount) {
-    return Head + "const float Sharper = -0.5;\n" + Look + Sampling(textureCount) + R"(
+    return Head() + "const float Sharper = -0.5;\n" + Look + Sampling(textureCount) + R"(
 void main() { Finish(Sample(Uv) * Tint); }
 )";
 }
 
 std::string ShaderProgram::TextFragment(int textureCount) {
-    return Head + "const float Sharper = 0.0;\n" + Look + Sampling(textureCount) + R"(
+    return Head() + "const float Sharper = 0.0;\n" + Look + Sampling(textureCount) + R"(
 uniform vec2 TextureSizes[)" +
            std::to_string(textureCount) + R"(];
 
@@ -140,7 +154,7 @@ void main() {
 }
 
 std::string ShaderProgram::HolesFragment() {
-    return Head + Look + R"(
+    return Head() + Look + R"(
 uniform sampler2D Textures[4];
 uniform vec4 Places[4];  // scale and offset
 uniform vec4 Parts[4];   // where the picture lies in its texture; nothing without one
@@ -171,7 +185,7 @@ void main() {
 }
 
 std::string ShaderProgram::BlurVertex() {
-    return Head + R"(
+    return Head() + R"(
 out vec2 Uv;
 void main() {
     Uv = vec2(gl_VertexID & 1, gl_VertexID >> 1);
@@ -181,7 +195,7 @@ void main() {
 }
 
 std::string ShaderProgram::BlurFragment() {
-    return Head + R"(
+    return Head() + R"(
 uniform sampler2D Sharp;
 uniform sampler2D Source;
 uniform vec2 Reach;

@@ -57,8 +57,9 @@ std::string WithPercentGradients(std::string svg) {
         if (svg.substr(start, length).find("userSpaceOnUse") != std::string::npos) continue;
         for (const std::string name :
              {" x1=\"", " y1=\"", " x2=\"", " y2=\"", " cx=\"", " cy=\"", " r=\"", " fx=\"", " fy=\""}) {
-            const size_t value = svg.find(name, start) + name.size();
-            if (value > svg.find('>', start)) continue;
+            const size_t attribute = svg.find(name, start);
+            if (attribute > svg.find('>', start)) continue;
+            const size_t value = attribute + name.size();
             char* end = nullptr;
             const float share = std::strtof(&svg[value], &end);
             if (*end == '"') svg.replace(value, end - &svg[value], std::to_string(share * 100) + "%");

@@ -79,10 +79,12 @@ void Input::TurnWheel(Vector2 steps) {
 }
 
 void Input::Press(Key key, bool shift) {
-    _reports.push_back([=, this] {
-        _keys.at(static_cast<size_t>(key)).WentDown = true;
-        _keyStrokes.push_back({.Text = "", .Key = key, .Shift = shift});
-    });
+    _reports.push_back([=, this] { _keys.at(static_cast<size_t>(key)).WentDown = true; });
+    Repeat(key, shift);
+}
+
+void Input::Repeat(Key key, bool shift) {
+    _reports.push_back([=, this] { _keyStrokes.push_back({.Text = "", .Key = key, .Shift = shift}); });
 }
 
 void Input::Release(Key key) {

@@ -80,6 +80,8 @@ public:
     void Tap(Vector2 position);
     void TurnWheel(Vector2 steps);
     void Press(Key key, bool shift = false);
+    /// Held down, it types on.
+    void Repeat(Key key, bool shift = false);
     void Release(Key key);
     void Type(std::string text);
 

@@ -125,7 +125,9 @@ void TellKey(const SDL_KeyboardEvent& event) {
         Input::Get().Type(text);
         SDL_free(text);
     } else if (const std::optional<Key> key = ToKey(event.keysym)) {
-        isDown ? Input::Get().Press(*key, event.keysym.mod & KMOD_SHIFT) : Input::Get().Release(*key);
+        Input& input = Input::Get();
+        const bool shift = event.keysym.mod & KMOD_SHIFT;
+        !isDown ? input.Release(*key) : event.repeat ? input.Repeat(*key, shift) : input.Press(*key, shift);
     }
 }
 

@@ -160,9 +160,6 @@ const SkeletonData::Animation* SkeletonData::FindAnimation(std::string_view name
 const SkeletonData::Skin* SkeletonData::FindSkin(std::string_view name) const {
     return FindNamed(Skins, name);
 }
-bool SkeletonData::HasAdditiveParts() const {
-    return std::any_of(Parts.begin(), Parts.end(), [](const Part& part) { return part.IsAdditive; });
-}
 
 /// What is missing or broken shows as a picture that nobody overlooks.
 template <>

@@ -82,7 +82,6 @@ public:
     /// Null when there is none of that name.
     const Animation* FindAnimation(std::string_view name) const;
     const Skin* FindSkin(std::string_view name) const;
-    bool HasAdditiveParts() const;
 
     std::vector<Bone> Bones;
     std::vector<Part> Parts;

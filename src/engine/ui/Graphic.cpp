@@ -20,9 +20,10 @@ DESCRIBE(Graphic, "Engine.Graphic")
 
 void Painter::Draw(const Mesh& mesh, const std::shared_ptr<Texture>& texture,
                    const Material& material) const {
-    const float opacity = Opacity * Tint.A;
-    const Color tint = Tint.WithAlpha(1);
-    if (tint == Color::White()) return Renderer.Draw(mesh, Place, texture, material, opacity);
+    const Color opacity = Color::White().WithAlpha(Opacity * Tint.A), tint = Tint.WithAlpha(1);
+    if (material.Shader() != Shader::Text || tint == Color::White())
+        return Renderer.Draw(mesh, Place, texture, material, tint * opacity);
+    // Outlines of letters don't follow the colours of the corners.
     Material tinted = material;
     tinted.SetColor("_Color", material.GetColor("_Color") * tint);
     Renderer.Draw(mesh, Place, texture, tinted, opacity);

@@ -31,8 +31,9 @@ Vector2 Image::PreferredSize(float) const {
 
 Rect Image::Area() const {
     const Rect rect = Owner().Transform.GetRect();
-    if (!PreserveAspect || !Sprite || Type == ImageType::Sliced || Type == ImageType::Tiled) return rect;
-    const Vector2 picture = Sprite->Size();
+    const Asset<Engine::Sprite>& sprite = ShownSprite();
+    if (!PreserveAspect || !sprite || Type == ImageType::Sliced || Type == ImageType::Tiled) return rect;
+    const Vector2 picture = sprite->Size();
     const Vector2 size = picture * std::min(rect.Width / picture.X, rect.Height / picture.Y);
     return {rect.Center().X - size.X / 2, rect.Center().Y - size.Y / 2, size.X, size.Y};
 }
@@ -40,9 +41,10 @@ Rect Image::Area() const {
 void Image::Paint(const Painter& painter) {
     const Rect area = Area();
     if (area.Width <= 0 || area.Height <= 0) return;
-    if (_made.Update(area, Color, Sprite, Type, BorderScale, FillCenter, FillAmount, FillMethod, FillFrom,
+    const Asset<Engine::Sprite>& sprite = ShownSprite();
+    if (_made.Update(area, Color, sprite, Type, BorderScale, FillCenter, FillAmount, FillMethod, FillFrom,
                      FillClockwise)) {
-        SpriteMesh picture(_mesh, Sprite.get(), area, Color);
+        SpriteMesh picture(_mesh, sprite.get(), area, Color);
         const float amount = std::clamp(FillAmount, 0.f, 1.f);
         switch (Type) {
             case ImageType::Simple:
@@ -62,7 +64,7 @@ void Image::Paint(const Painter& painter) {
                 break;
         }
     }
-    painter.Draw(_mesh, Sprite ? Sprite->Texture : nullptr, Material);
+    painter.Draw(_mesh, sprite ? sprite->Texture : nullptr, Material);
 }
 
 }  // namespace Engine

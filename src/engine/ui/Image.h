@@ -20,6 +20,9 @@ enum class FillMethod : int32_t { Linear, Radial };
 class Image : public Graphic {
 public:
     Asset<Engine::Sprite> Sprite;
+    /// Seen in place of the sprite while it is set, as pictures of a button's states are. It is no part of
+    /// the image itself: copies begin without it.
+    Asset<Engine::Sprite> StateSprite;
     ImageType Type = ImageType::Simple;
     /// Keeps the picture's proportions inside the rectangle. For simple and filled ones.
     bool PreserveAspect = false;
@@ -38,6 +41,7 @@ public:
     void Paint(const Painter& painter) override;
 
 private:
+    const Asset<Engine::Sprite>& ShownSprite() const { return StateSprite ? StateSprite : Sprite; }
     Rect Area() const;
 
     Mesh _mesh;

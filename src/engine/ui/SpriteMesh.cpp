@@ -28,27 +28,31 @@ void SpriteMesh::AddPart(const Rect& place, const Rect& part) {
 void SpriteMesh::Slice(float borderScale, bool fillCenter) {
     if (!_sprite || _sprite->Border == Borders()) return Stretch();
 
-    // Along each axis: where the four cuts lie, in shares of the area and of the picture.
-    using Cuts = std::array<float, 4>;
-    const auto cut = [&](float low, float high, float length, float picture, Cuts& places, Cuts& parts) {
+    // Each axis has three pieces, in shares of the area and of the picture.
+    struct Piece {
+        float Place, Length;
+        float Source, SourceLength;
+    };
+    const auto cut = [&](float low, float high, float length, float picture) -> std::array<Piece, 3> {
         const float scale = std::min(borderScale, length / std::max(low + high, 1e-5f));
-        places = {0, low * scale / length, 1 - high * scale / length, 1};
-        parts = {0, low / picture, 1 - high / picture, 1};
+        const float middle = length - (low + high) * scale, whole = picture - low - high;
+        // To squeeze the middle hard, the driver would take it from a small, blurred copy of the picture. It
+        // looks alike from end to end: a part of it does.
+        const float shown = std::min(whole, 2 * middle / scale);
+        return {
+            {{0, low * scale / length, 0, low / picture},
+             {low * scale / length, middle / length, (low + (whole - shown) / 2) / picture, shown / picture},
+             {1 - high * scale / length, high * scale / length, 1 - high / picture, high / picture}}};
     };
     const Borders& border = _sprite->Border;
-    const Vector2 size = _sprite->Size();
-    Cuts placesX, partsX, placesY, partsY;
-    cut(border.Left, border.Right, _area.Width, size.X, placesX, partsX);
-    cut(border.Bottom, border.Top, _area.Height, size.Y, placesY, partsY);
-
-    const auto between = [](const Cuts& x, const Cuts& y, size_t i, size_t k) {
-        return Rect{x[i], y[k], x[i + 1] - x[i], y[k + 1] - y[k]};
-    };
-    for (size_t i = 0; i < 3; ++i) {
-        for (size_t k = 0; k < 3; ++k) {
-            const Rect place = between(placesX, placesY, i, k);
-            if (place.Width <= 0 || place.Height <= 0 || (i == 1 && k == 1 && !fillCenter)) continue;
-            AddPart(place, between(partsX, partsY, i, k));
+    const auto columns = cut(border.Left, border.Right, _area.Width, _sprite->Size().X);
+    const auto rows = cut(border.Bottom, border.Top, _area.Height, _sprite->Size().Y);
+    for (const Piece& x : columns) {
+        for (const Piece& y : rows) {
+            const bool isCenter = &x == &columns[1] && &y == &rows[1];
+            if (x.Length <= 0 || y.Length <= 0 || (isCenter && !fillCenter)) continue;
+            AddPart({x.Place, y.Place, x.Length, y.Length},
+                    {x.Source, y.Source, x.SourceLength, y.SourceLength});
         }
     }
 }

@@ -1,5 +1,7 @@
 #include "engine/ui/Text.h"
 
+#include <cmath>
+
 #include "engine/assets/Assets.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/text/Font.h"
@@ -63,8 +65,9 @@ TextStyle Text::CurrentStyle() const {
 Vector2 Text::PreferredSize(float width) const {
     const TextStyle style = CurrentStyle();
     if (!style.Font) return {};
-    if (_measured.Update(Value, style, width)) _preferredSize = TextLayout::Measure(Value, style, width);
-    return _preferredSize;
+    Measure& measure = std::isinf(width) ? _free : _wrapped;
+    if (measure.Made.Update(Value, style, width)) measure.Size = TextLayout::Measure(Value, style, width);
+    return measure.Size;
 }
 
 TextLayout& Text::Layout() {

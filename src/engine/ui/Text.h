@@ -45,8 +45,14 @@ private:
     TextLayout _layout;
     Remembered<std::string, TextStyle, Rect> _made;
     bool _hasChanged = true;
-    mutable Remembered<std::string, TextStyle, float> _measured;
-    mutable Vector2 _preferredSize;
+
+    struct Measure {
+        Remembered<std::string, TextStyle, float> Made;
+        Vector2 Size;
+    };
+    // Layouts ask for both in every frame: as wide as it likes, and within a width.
+    mutable Measure _free;
+    mutable Measure _wrapped;
 };
 
 /// A text in the world, with a place of its own in the order of drawing.

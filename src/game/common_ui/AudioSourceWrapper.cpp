@@ -7,10 +7,13 @@ namespace Rerorod {
 DESCRIBE(AudioSourceWrapper, "Rerorod.Utils.ComponentWrappers.AudioSourceWrapper")
 { type.base<Engine::Component>(); }
 
+DESCRIBE(AtmosphereAudioSourceWrapper, "Rerorod.Utils.ComponentWrappers.AtmosphereAudioSourceWrapper")
+{ type.base<AudioSourceWrapper>(); }
+
 void AudioSourceWrapper::SetClip(const Engine::Asset<Engine::AudioClip>& clip, float clipVolume) {
     AudioSource()->Clip = clip;
     _clipVolume = clipVolume;
-    SetVolume(_sourceVolume);
+    RecalculateVolume();
 }
 
 void AudioSourceWrapper::ChangeVolume(float newVolume) {
@@ -25,7 +28,22 @@ float AudioSourceWrapper::GetChangeVolumeDuration(float newVolume) const {
 
 void AudioSourceWrapper::SetVolume(float volume) {
     _sourceVolume = volume;
+    RecalculateVolume();
+}
+
+void AudioSourceWrapper::RecalculateVolume() {
     AudioSource()->Volume = _clipVolume * _sourceVolume;
+}
+
+void AtmosphereAudioSourceWrapper::SetAtmosphereVolume(float newVolume, float panStereo) {
+    _atmosphereVolume = newVolume;
+    AudioSource()->Pan = panStereo;
+    RecalculateVolume();
+}
+
+void AtmosphereAudioSourceWrapper::RecalculateVolume() {
+    AudioSourceWrapper::RecalculateVolume();
+    AudioSource()->Volume *= _atmosphereVolume;
 }
 
 }  // namespace Rerorod

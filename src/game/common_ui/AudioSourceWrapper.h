@@ -19,12 +19,28 @@ public:
     /// Seconds that the change would take.
     float GetChangeVolumeDuration(float newVolume) const;
 
+protected:
+    virtual void RecalculateVolume();
+
 private:
     void SetVolume(float volume);
 
     float _clipVolume = 0;
     float _sourceVolume = 1;
     Engine::Tween _changeVolumeTween;
+};
+
+/// For sounds of the surroundings: how loud they are depends on where the player looks, too.
+class AtmosphereAudioSourceWrapper : public AudioSourceWrapper {
+public:
+    /// From -1, on the left, to 1.
+    void SetAtmosphereVolume(float newVolume, float panStereo);
+
+protected:
+    void RecalculateVolume() override;
+
+private:
+    float _atmosphereVolume = 0;
 };
 
 }  // namespace Rerorod

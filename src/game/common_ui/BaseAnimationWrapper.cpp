@@ -113,9 +113,9 @@ void BaseAnimationWrapper::SetupPause(bool pause) {
     if (pause) {
         if (!_timeScaleBeforePause) _timeScaleBeforePause = animation->TimeScale;
         animation->TimeScale = 0;
-    } else if (_timeScaleBeforePause) {
+    } else if (const auto timeScale = std::exchange(_timeScaleBeforePause, std::nullopt)) {
+        animation->TimeScale = *timeScale;
         if (GetCurrentTime() == 0) OnStartAnimation.Fire();
-        animation->TimeScale = *std::exchange(_timeScaleBeforePause, std::nullopt);
     }
 }
 

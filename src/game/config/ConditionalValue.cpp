@@ -1,9 +1,8 @@
 #include "game/config/ConditionalValue.h"
 
-#include <utility>
-
+#include "game/config/utils/ConfigUtils.h"
 #include "runtime/Describe.h"
-#include "runtime/Numbers.h"
+#include "runtime/Text.h"
 
 namespace Rerorod {
 
@@ -43,10 +42,10 @@ std::optional<ConditionalValue::Range> ConditionalValue::TryParseInterval(std::s
     std::erase_if(plain, [](char c) { return c == '[' || c == ']' || c == ' '; });
     const std::vector<std::string> ends = Runtime::Split(plain, ",");
     if (ends.size() != 2) return {};
-    const std::optional<int64_t> min = Runtime::ParseStrictInteger(ends[0]);
-    const std::optional<int64_t> max = Runtime::ParseStrictInteger(ends[1]);
-    if (!min || !max || !std::in_range<int32_t>(*min) || !std::in_range<int32_t>(*max)) return {};
-    return Range{static_cast<int32_t>(*min), static_cast<int32_t>(*max)};
+    const std::optional<int32_t> min = ParseWholeNumber(ends[0]);
+    const std::optional<int32_t> max = ParseWholeNumber(ends[1]);
+    if (!min || !max) return {};
+    return Range{*min, *max};
 }
 
 }  // namespace Rerorod

@@ -11,6 +11,8 @@ namespace Rerorod {
 
 class IDebugElement {
 public:
+    IDebugElement() = default;
+    IDebugElement(const IDebugElement&) = delete;
     virtual ~IDebugElement() = default;
 
     /// Whether it is drawn at present.

@@ -42,7 +42,8 @@ bool DebugGuiUtils::TextFieldWithButton(std::string& fieldText, const std::strin
 }
 
 int DebugGuiUtils::SelectionGrid(int selected, const std::vector<std::string>& content, int itemsInRow) {
-    const float width = RelativeWidth(26) / static_cast<float>(itemsInRow);  // an open menu has 28 units
+    // An open menu has 28 units; the scroll bar and the gaps take the rest.
+    const float width = RelativeWidth(25) / static_cast<float>(itemsInRow);
     const int count = static_cast<int>(content.size());
     int result = selected;
     for (int first = 0; first < count; first += itemsInRow) {

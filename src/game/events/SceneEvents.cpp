@@ -1,5 +1,7 @@
 #include "game/events/SceneEvents.h"
 
+#include <algorithm>
+
 #include "runtime/Describe.h"
 #include "runtime/Numbers.h"
 
@@ -8,7 +10,7 @@ namespace Rerorod {
 DESCRIBE_ENUM(VersionChangeReason, "Rerorod.Events.VersionChangeReason", Unknown, NewVersion, NewRelease,
               NewHotfix, NewBuild, FirstSession, Downgrade)
 
-/// The first part that differs decides; a missing or unreadable part counts as 0.
+/// The first part of the last version that differs decides; a missing or unreadable one counts as 0.
 static VersionChangeReason Compare(const std::string& lastVersion, const std::string& currentVersion) {
     if (lastVersion.empty()) return VersionChangeReason::FirstSession;
     const std::vector<std::string> last = Runtime::Split(lastVersion, ".");
@@ -16,8 +18,8 @@ static VersionChangeReason Compare(const std::string& lastVersion, const std::st
     const auto part = [](const std::vector<std::string>& parts, size_t i) {
         return i < parts.size() ? Runtime::ParseStrictInteger(parts[i]).value_or(0) : 0;
     };
-    constexpr size_t PartCount = 4;
-    for (size_t i = 0; i < PartCount; ++i) {
+    const size_t partCount = std::min<size_t>(last.size(), 4);
+    for (size_t i = 0; i < partCount; ++i) {
         if (part(current, i) < part(last, i)) return VersionChangeReason::Downgrade;
         if (part(current, i) > part(last, i)) return static_cast<VersionChangeReason>(i);
     }

@@ -45,10 +45,7 @@ BalanceConfigProvider::BalanceConfigProvider(const LevelId& targetLevel,
 
 const LevelInfo* BalanceConfigProvider::TargetLevelInfo() const {
     if (!_episodeLevelsInfo || !_targetLevel.IsValid()) return nullptr;
-    const std::vector<LevelInfo>& levels = _episodeLevelsInfo->KitchenLevelInfo.Levels;
-    return _targetLevel.LevelIndex < std::ssize(levels)
-               ? &levels[static_cast<size_t>(_targetLevel.LevelIndex)]
-               : nullptr;
+    return FindAt(_episodeLevelsInfo->KitchenLevelInfo.Levels, _targetLevel.LevelIndex);
 }
 
 QL::TimeDelta BalanceConfigProvider::SpawnBlockTime() const {
@@ -149,13 +146,14 @@ const UpgradeLevelInfo* BalanceConfigProvider::GetUpgradeLevelInfo(std::string_v
                                                                    int32_t upgradeLevel) const {
     const UpgradeInfo* upgrade = GetUpgradeInfo(upgradeName);
     if (!upgrade) return nullptr;
-    if (upgradeLevel >= 0 && upgradeLevel < std::ssize(upgrade->Levels))
-        return &upgrade->Levels[static_cast<size_t>(upgradeLevel)];
-    QL::Log::TraceErrorFormat(
-        RerorodLogTag::Autobalance,
-        "BalanceConfigProvider.GetUpgradeLevelInfo: Invalid upgrade level '{0}' for upgrade '{1}'",
-        upgradeLevel, upgradeName);
-    return nullptr;
+    const UpgradeLevelInfo* level = FindAt(upgrade->Levels, upgradeLevel);
+    if (!level) {
+        QL::Log::TraceErrorFormat(
+            RerorodLogTag::Autobalance,
+            "BalanceConfigProvider.GetUpgradeLevelInfo: Invalid upgrade level '{0}' for upgrade '{1}'",
+            upgradeLevel, upgradeName);
+    }
+    return level;
 }
 
 bool BalanceConfigProvider::IsUpgradeUnlocked(std::string_view upgradeName) const {

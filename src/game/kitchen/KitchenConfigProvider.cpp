@@ -2,24 +2,17 @@
 
 #include "game/config/kitchen/KitchenConfig.h"
 #include "game/config/levels/GameLevelsConfig.h"
+#include "game/config/utils/ConfigUtils.h"
 #include "game/context/OrvantaContext.h"
 #include "game/core/controller/ProgressControllers.h"
 #include "game/core/state/GameState.h"
-#include "ql/core/Log.h"
 
 namespace Rerorod {
 
-/// What is known under the name, or what the loader finds; a failure is logged and tried again next time.
-template <class T, class Load>
-static std::shared_ptr<const T> FindOrLoad(Runtime::OrderedMap<std::string, std::shared_ptr<const T>>& known,
-                                           const std::string& name, std::string_view failure,
-                                           const Load& load) {
-    if (const auto* present = known.Find(name)) return *present;
-    const std::shared_ptr<const T> loaded =
-        load(*OrvantaContext::Instance().ConfigsLoader, NormalKitchenConfigProvider::GetConfigName(name));
-    if (loaded) return known.Add(name, loaded);
-    QL::Log::TraceErrorFormat(QL::LogTag::Configs, failure, name);
-    return nullptr;
+template <class Config>
+static std::shared_ptr<const Config> GetLatest(const std::string& name) {
+    return OrvantaContext::Instance().ConfigsLoader->GetLatest<Config>(
+        NormalKitchenConfigProvider::GetConfigName(name));
 }
 
 void NormalKitchenConfigProvider::ReloadConfigs() {
@@ -29,8 +22,8 @@ void NormalKitchenConfigProvider::ReloadConfigs() {
 
 std::shared_ptr<const KitchenBalance> NormalKitchenConfigProvider::TryGetConfig(const std::string& name) {
     return FindOrLoad(_kitchenByName, name, "Loading embedded KitchenBalanceConfig for '{0}' failed!",
-                      [](QL::IConfigsLoader& loader, const std::string& variant) {
-                          const auto config = loader.GetLatest<KitchenConfig>(variant);
+                      [](const std::string& kitchen) {
+                          const auto config = GetLatest<KitchenConfig>(kitchen);
                           return config ? config->KitchenBalance : nullptr;
                       });
 }
@@ -38,10 +31,7 @@ std::shared_ptr<const KitchenBalance> NormalKitchenConfigProvider::TryGetConfig(
 std::shared_ptr<const GameLevelsConfig> NormalKitchenConfigProvider::TryGetLevelsConfig(
     const std::string& name) {
     return FindOrLoad(_kitchenNameToKitchenLevelsConfig, name,
-                      "Loading embedded KitchenConfig for '{0}' failed!",
-                      [](QL::IConfigsLoader& loader, const std::string& variant) {
-                          return loader.GetLatest<GameLevelsConfig>(variant);
-                      });
+                      "Loading embedded KitchenConfig for '{0}' failed!", &GetLatest<GameLevelsConfig>);
 }
 
 std::string NormalKitchenConfigProvider::GetConfigName(const std::string& restaurantName) {

@@ -1,5 +1,7 @@
 #include "game/level/LevelId.h"
 
+#include <utility>
+
 #include "game/config/enums/EnumFactories.h"
 #include "game/utils/RerorodLogTag.h"
 #include "ql/core/Log.h"

@@ -38,6 +38,11 @@ Promise<Bundle> BundleDownloadManager::GetOrDownloadBundle(const std::string& na
     return result;
 }
 
+Bundle BundleDownloadManager::TryGetDownloadedBundle(const std::string& name) const {
+    const Promise<Bundle>* known = _bundles->Find(name);
+    return known && known->IsResolved() ? known->Value() : nullptr;
+}
+
 Promise<> BundleDownloadManager::DownloadBundles(const std::vector<std::string>& names) const {
     std::vector<Promise<>> downloads;
     for (const std::string& name : names) downloads.push_back(Engine::Outcome(GetOrDownloadBundle(name)));

@@ -42,6 +42,12 @@ public:
     Engine::Promise<std::vector<Engine::Ref<Engine::SceneObject>>> GetAllAssetsFromBundles(
         const std::vector<std::string>& bundleNames) const;
 
+    bool IsBundleDownloaded(const std::string& name) const { return TryGetDownloadedBundle(name) != nullptr; }
+    /// Null for one that is not here, or not yet.
+    Bundle TryGetDownloadedBundle(const std::string& name) const;
+    /// Forgets them all; those that nobody else uses are closed.
+    void ClearDownloadedBundles() { _bundles = std::make_shared<Bundles>(); }
+
 private:
     using Bundles = Runtime::OrderedMap<std::string, Engine::Promise<Bundle>>;
 

@@ -31,13 +31,13 @@ struct TaskUtils {
         co_return T();
     }
 
-    /// Logs a failure and passes it on.
+    /// Logs a failure, unless told otherwise, and passes it on.
     template <class T>
-    static Engine::Task<T> SafeFail(Engine::Task<T> task) {
+    static Engine::Task<T> SafeFail(Engine::Task<T> task, bool logException = true) {
         try {
             co_return co_await task;
         } catch (...) {
-            QL::Log::TraceException(Runtime::ExceptionPtr::Current(), true);
+            if (logException) QL::Log::TraceException(Runtime::ExceptionPtr::Current(), true);
             throw;
         }
     }

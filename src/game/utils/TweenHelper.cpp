@@ -13,9 +13,10 @@ using namespace Engine;
 Sequence TweenHelper::CreateSequence(const Ref<Object>& owner) {
     const Sequence sequence = NewSequence(owner);
     if (Configs::Current().EnableTweenLogs) {
-        const Object& named = *owner;
-        sequence.SetId(Runtime::Format("'{0}' (from '{1}')", Runtime::ShortTypeName(typeid(named)),
-                                       World::Get().ActiveScene().Name));
+        const Object& view = *owner;
+        const auto* object = dynamic_cast<const SceneObject*>(&view);
+        const std::string name = object ? object->Name : Runtime::ShortTypeName(typeid(view));
+        sequence.SetId(Runtime::Format("'{0}' (from '{1}')", name, World::Get().ActiveScene().Name));
     }
     return sequence;
 }

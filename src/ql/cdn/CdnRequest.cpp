@@ -19,7 +19,8 @@ Engine::Task<WebResponse> Send(std::string url, WebRequestSettings settings) {
 
 Engine::Task<WebResponse> SendToAny(std::vector<std::string> baseCdns, std::string relativeUrl,
                                     bool isOptional, WebRequestSettings settings) {
-    if (baseCdns.empty()) throw Runtime::ArgumentException("Invalid baseCdnIndex");
+    if (baseCdns.empty() || baseCdns.front().empty())
+        throw Runtime::ArgumentException("Invalid baseCdnIndex");
     WebResponse response;
     for (const std::string& baseCdn : baseCdns) {
         response = co_await Send(baseCdn + "/" + relativeUrl, settings);

@@ -20,8 +20,7 @@ struct EventCallbackException : WrapperException {
 
 EventHandler::Subscription* EventHandler::Find(const Subscription& like) const {
     for (const auto& subscription : _subscriptions) {
-        if (!subscription->Watcher.IsDestroyed() && subscription->HasSameAction(like))
-            return subscription.get();
+        if (!subscription->IsDead() && subscription->HasSameAction(like)) return subscription.get();
     }
     return nullptr;
 }
@@ -41,7 +40,7 @@ void EventHandler::Fire(const void* argument) {
     ++_deliveries;
     for (size_t i = 0; i < _subscriptions.size(); ++i) {  // subscribers may add others
         const Subscription& subscription = *_subscriptions[i];
-        if (subscription.IsRemoved || subscription.Watcher.IsDestroyed()) continue;
+        if (subscription.IsRemoved || subscription.IsDead()) continue;
         try {
             subscription.Call(argument);
         } catch (...) {
@@ -61,7 +60,7 @@ void EventHandler::CleanUp() {
 
 void EventHandler::FixWatchers() {
     for (const auto& subscription : _subscriptions) {
-        if (subscription->Watcher.IsDestroyed()) subscription->IsRemoved = true;
+        if (subscription->IsDead()) subscription->IsRemoved = true;
     }
     CleanUp();
 }

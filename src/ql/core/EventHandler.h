@@ -2,6 +2,7 @@
 
 #include <concepts>
 #include <memory>
+#include <optional>
 #include <type_traits>
 #include <typeinfo>
 #include <vector>
@@ -11,15 +12,19 @@
 
 namespace QL {
 
-/// On whose behalf somebody subscribes. Once a watcher that is a scene object or component has been
-/// destroyed, its subscriptions are dead; any other object, or null, watches for as long as it likes.
+/// On whose behalf somebody subscribes. With the end of a scene object, a component or an object that shared
+/// pointers own, its subscriptions are dead; any other object, or null, watches for as long as it likes.
 class Watcher {
 public:
     Watcher(std::nullptr_t) {}
     template <class T>
     Watcher(const T* object) {
+        if (!object) return;
         if constexpr (std::is_base_of_v<Engine::Object, T>) {
-            if (object) _life = LifeOf(*object);
+            _life = LifeOf(*object);
+        } else if constexpr (requires { object->weak_from_this(); }) {
+            // None yet while the object is being made.
+            if (const auto owned = object->weak_from_this(); !owned.expired()) _owned = owned;
         } else if constexpr (std::is_polymorphic_v<T>) {  // an interface that a component may offer
             if (const auto* found = dynamic_cast<const Engine::Object*>(object)) _life = LifeOf(*found);
         }
@@ -27,14 +32,16 @@ public:
     template <class T>
     Watcher(const Engine::Ref<T>& object) : Watcher(object.Get()) {}
 
-    bool IsDestroyed() const { return _life && !_life->Alive; }
+    bool IsDestroyed() const { return _life ? !_life->Alive : _owned && _owned->expired(); }
 
 private:
     std::shared_ptr<const Engine::Life> _life;
+    std::optional<std::weak_ptr<const void>> _owned;
 };
 
-/// A delegate that spares scene objects and components the taking part in their ownership, which would cost
-/// most of an event's time: the frame keeps their memory, so a look at their life is enough.
+/// A delegate that knows who listens: another object may lie at the same address later. It spares scene
+/// objects and components the taking part in their ownership, which would cost most of an event's time: the
+/// frame keeps their memory, so a look at their life before the call is enough.
 template <class Signature>
 class EventDelegate;
 template <class... Args>
@@ -44,13 +51,16 @@ class EventDelegate<void(Args...)> : public Runtime::Delegate<void(Args...)> {
 public:
     using Delegate::Delegate;
 
+    template <class Owner, class Class>
+    EventDelegate(Owner* owner, void (Class::*method)(Args...)) : Delegate(owner, method), Listener(owner) {}
     template <std::derived_from<Engine::Object> Owner, class Class>
     EventDelegate(Owner* owner, void (Class::*method)(Args...))
         : Delegate(static_cast<const void*>(owner),
                    std::string_view(reinterpret_cast<const char*>(&method), sizeof(method)),
-                   [owner, method, life = LifeOf(*owner)](Args... args) {
-                       if (life->Alive) (owner->*method)(args...);
-                   }) {}
+                   [owner, method](Args... args) { (owner->*method)(args...); }),
+          Listener(owner) {}
+
+    Watcher Listener = nullptr;
 };
 
 /// How a subscriber receives an event: numbers and flags by value, records by reference, or nothing at all.
@@ -88,25 +98,30 @@ public:
     /// Counts those who unsubscribed until the next clean-up, which ends every delivery.
     bool HasWatchers() const { return !_subscriptions.empty(); }
     void CleanUp();
-    /// Drops the subscriptions of destroyed watchers.
+    /// Drops the dead subscriptions.
     void FixWatchers();
 
 private:
     struct Subscription {
-        explicit Subscription(const QL::Watcher& watcher) : Watcher(watcher) {}
+        Subscription(const Watcher& watcher, const Watcher& listener)
+            : _watcher(watcher), _listener(listener) {}
         virtual ~Subscription() = default;
         virtual void Call(const void* argument) const = 0;
         /// Both are subscriptions to the same event.
         virtual bool HasSameAction(const Subscription& other) const = 0;
+        bool IsDead() const { return _watcher.IsDestroyed() || _listener.IsDestroyed(); }
 
-        QL::Watcher Watcher;
         bool IsRemoved = false;
+
+    private:
+        const Watcher _watcher;
+        const Watcher _listener;
     };
 
     template <class T>
     struct TypedSubscription final : Subscription {
-        TypedSubscription(const QL::Watcher& watcher, EventAction<T> action)
-            : Subscription(watcher), Action(std::move(action)) {}
+        TypedSubscription(const Watcher& watcher, EventAction<T> action)
+            : Subscription(watcher, action.Listener), Action(std::move(action)) {}
 
         void Call(const void* argument) const override {
             if constexpr (std::is_void_v<T>)

@@ -31,12 +31,14 @@ LogTagUtility::LogTagUtility(const std::type_info* applicationTags) {
         }
     }
 
-    std::multimap<std::string, int32_t> sorted;
-    for (const auto& [tag, name] : _names)
-        sorted.emplace(uses[name] > 1 ? name + " (" + sources.At(tag) + ")" : name, tag);
-    for (const auto& [name, tag] : sorted) {
-        _displayNames.push_back(name);
-        _keys.push_back(tag);
+    std::multimap<std::string, std::pair<int32_t, std::string>> sorted;  // in any letter case
+    for (const auto& [tag, name] : _names) {
+        const std::string displayName = uses[name] > 1 ? name + " (" + sources.At(tag) + ")" : name;
+        sorted.emplace(Runtime::ToLower(displayName), std::pair(tag, displayName));
+    }
+    for (const auto& [lowerName, entry] : sorted) {
+        _keys.push_back(entry.first);
+        _displayNames.push_back(entry.second);
     }
 }
 

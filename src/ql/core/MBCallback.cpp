@@ -1,6 +1,7 @@
 #include "ql/core/MBCallback.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/objects/Console.h"
 
@@ -21,8 +22,12 @@ void MBCallback::AddDestroyCallback(Runtime::Action action) {
 }
 
 void MBCallback::Call(const Callbacks& callbacks) {
-    _called = callbacks;
-    for (const auto& callback : _called) Engine::Guard([&] { (*callback)(); });
+    // One of them may end the owner, whose last step then runs inside this one.
+    Callbacks called = std::exchange(_spare, {});
+    called = callbacks;
+    for (const auto& callback : called) Engine::Guard([&] { (*callback)(); });
+    called.clear();
+    _spare = std::move(called);
 }
 
 }  // namespace QL

@@ -27,7 +27,7 @@ private:
 
     Callbacks _updateCallbacks;
     Callbacks _destroyCallbacks;
-    Callbacks _called;  // keeps its memory from frame to frame
+    Callbacks _spare;  // memory for the next step's copy
 };
 
 }  // namespace QL

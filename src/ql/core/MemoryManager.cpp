@@ -12,7 +12,7 @@ void MemoryManager::RegisterForBeforeMemoryWarning(std::function<void(bool force
 bool MemoryManager::TrySafeClearMemory(bool force) {
     constexpr double maxFreeInterval = 10;
     if (Engine::Clock::Get().RealTime < _lastFreeTime + (force ? 0 : maxFreeInterval)) return false;
-    for (const auto& callback : _beforeCallbacks)
+    for (const auto& callback : std::vector(_beforeCallbacks))  // one may register another
         SafeCallWrapper::Call([&] { callback(force); }, "BeforeMemoryWarning");
     Engine::Assets::Get().ReleaseUnused();
     return true;

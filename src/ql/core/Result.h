@@ -1,7 +1,6 @@
 #pragma once
 
 #include <concepts>
-#include <optional>
 #include <utility>
 
 #include "runtime/Exception.h"
@@ -13,20 +12,21 @@ template <class T>
 class Result {
 public:
     Result(T value) : _value(std::move(value)) {}
-    Result(Runtime::ExceptionPtr exception) : Exception(std::move(exception)) {}
+    /// Without an exception it is a success after all, with a default value.
+    Result(Runtime::ExceptionPtr exception) : Exception(std::move(exception)), _value() {}
 
     bool Success() const { return !Exception; }
 
-    T ValueOrDefault(T missing = T()) const { return Success() && _value ? *_value : std::move(missing); }
+    T ValueOrDefault(T missing = T()) const { return Success() ? _value : std::move(missing); }
     /// Makes the default only when it is needed.
     template <std::invocable Factory>
     requires(!std::convertible_to<Factory, T>) T ValueOrDefault(const Factory& missing)
-    const { return Success() && _value ? *_value : missing(); }
+    const { return Success() ? _value : missing(); }
 
     Runtime::ExceptionPtr Exception;
 
 private:
-    std::optional<T> _value;
+    T _value;
 };
 
 /// The outcome of an operation without a value.

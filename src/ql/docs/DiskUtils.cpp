@@ -9,26 +9,24 @@ namespace QL {
 
 using Engine::Device;
 
-uint64_t DiskUtils::CheckAvailableSpace() {
-    return SafeCallWrapper::Call([] { return Device::Shared().Disk().FreeBytes; },
-                                 "DiskUtils.CheckAvailableSpace")
+static uint64_t Ask(uint64_t (*query)(const Engine::DiskSpace& disk), std::string_view name) {
+    return SafeCallWrapper::Call([&] { return query(Device::Shared().Disk()); }, name)
         .ValueOrDefault(UINT64_MAX);
+}
+
+uint64_t DiskUtils::CheckAvailableSpace() {
+    return Ask([](const Engine::DiskSpace& disk) { return disk.FreeBytes; },
+               "DiskUtilsUnsafe.CheckAvailableSpace");
 }
 
 uint64_t DiskUtils::CheckTotalSpace() {
-    return SafeCallWrapper::Call([] { return Device::Shared().Disk().TotalBytes; },
-                                 "DiskUtils.CheckTotalSpace")
-        .ValueOrDefault(UINT64_MAX);
+    return Ask([](const Engine::DiskSpace& disk) { return disk.TotalBytes; },
+               "DiskUtilsUnsafe.CheckTotalSpace");
 }
 
 uint64_t DiskUtils::CheckBusySpace() {
-    return SafeCallWrapper::Call(
-               [] {
-                   const Engine::DiskSpace disk = Device::Shared().Disk();
-                   return disk.TotalBytes - disk.FreeBytes;
-               },
-               "DiskUtils.CheckBusySpace")
-        .ValueOrDefault(UINT64_MAX);
+    return Ask([](const Engine::DiskSpace& disk) { return disk.TotalBytes - disk.FreeBytes; },
+               "DiskUtilsUnsafe.CheckBusySpace");
 }
 
 std::string AndroidFsWrapper::GetFilesDir() {

@@ -36,10 +36,9 @@ std::optional<std::string_view> FindAttribute(const XmlNode& node, std::string_v
 template <class T>
 std::optional<T> Parse(std::string_view text) {
     if constexpr (std::is_same_v<T, bool>) {
-        const std::string_view flag = Runtime::Trim(text);
-        if (Runtime::EqualsIgnoreCase(flag, "true")) return true;
-        if (Runtime::EqualsIgnoreCase(flag, "false")) return false;
-        return {};
+        bool flag;
+        return Runtime::TypeOf<bool>().FromText(Runtime::Trim(text), &flag) ? std::optional(flag)
+                                                                            : std::nullopt;
     } else if constexpr (std::is_same_v<T, std::string>) {
         return std::string(text);
     } else if constexpr (std::is_same_v<T, DateTime>) {

@@ -106,7 +106,8 @@ auto* RecordOf(Item& item) {
 }
 
 /// Lists and maps of records that have an XML form of their own. The factory makes each record: from the
-/// index that it will have in the list, or from its key. Where it gives null, the child is skipped.
+/// index that it will have in the list, or from its key. Where it gives null, the child is skipped; null
+/// records are not written.
 template <std::invocable<size_t> Factory>
 auto LoadNodeList(const Engine::XmlNode& node, std::string_view name, const Factory& factory) {
     std::vector<std::invoke_result_t<Factory, size_t>> list;
@@ -133,18 +134,23 @@ auto LoadNodeDict(const Engine::XmlNode& node, std::string_view name, const Fact
     return map;
 }
 void SaveNodeList(Engine::XmlNode elem, std::string_view name, const auto& list) {
-    for (const auto& item : list) RecordOf(item)->Save(elem.Append(name));
+    for (const auto& item : list) {
+        if (const auto* record = RecordOf(item)) record->Save(elem.Append(name));
+    }
 }
 template <class V>
 void SaveNodeDict(Engine::XmlNode elem, std::string_view name,
                   const Runtime::OrderedMap<std::string, V>& map) {
-    for (const auto& [key, value] : map) {
+    const auto append = [&](const std::string& key) {
         const Engine::XmlNode child = elem.Append(name);
         AddAttrValue(child, "name", key);
+        return child;
+    };
+    for (const auto& [key, value] : map) {
         if constexpr (XmlAttributeValue<V>)
-            AddAttrValue(child, "value", value);
-        else
-            RecordOf(value)->Save(child);
+            AddAttrValue(append(key), "value", value);
+        else if (const auto* record = RecordOf(value))
+            record->Save(append(key));
     }
 }
 

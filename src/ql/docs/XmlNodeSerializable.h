@@ -17,7 +17,7 @@ template <class T>
 concept XmlNodeSerializable = XmlNodeLoadable<T> && XmlNodeSaveable<T>;
 
 /// A note that tells readers of described classes that a class has an XML form of its own:
-///     type.note(OwnXmlForm::Of<SavedEntry>());
+///     type.note(OwnXmlForm::Of<Outline>());
 struct OwnXmlForm {
     template <XmlNodeSerializable T>
     static OwnXmlForm Of() {

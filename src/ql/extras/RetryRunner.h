@@ -30,7 +30,7 @@ public:
         _alwaysTriggerLastIteration = alwaysTriggerLastIteration;
         _retryCount = retryCount;
         _isFinished = false;
-        _attempt(*this);
+        Run();
     }
     void Reset() {
         _isFinished = true;
@@ -44,6 +44,11 @@ public:
     void ForceFinish(const T& result) { Finish(result, true); }
 
 private:
+    // What is called here may start the runner anew, or end it: the call keeps its own copy.
+    void Run() {
+        const Attempt attempt = _attempt;
+        attempt(*this);
+    }
     void Finish(const T& result, bool isLast) {
         const bool isGood = _check(result);
         if (!isGood && ++_retryIteration < _retryCount && !isLast) {
@@ -51,13 +56,13 @@ private:
             Retry(std::exp(static_cast<float>(_retryIteration)), _pause.Token()).Forget();
         } else if (isGood || _alwaysTriggerLastIteration) {
             Reset();
-            if (_resultCallback) _resultCallback(result);
+            if (const auto callback = _resultCallback) callback(result);
         }
     }
     Engine::Task<> Retry(float delay, Engine::CancellationToken token) {
         // Not inside the condition: g++ 12 loses a wait there when the coroutine has no variables.
         const bool goesOn = co_await Engine::Seconds(delay, token);
-        if (goesOn) _attempt(*this);
+        if (goesOn) Run();
     }
 
     Attempt _attempt;

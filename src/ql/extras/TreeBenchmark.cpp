@@ -13,6 +13,7 @@ using Runtime::TimeSpan;
 namespace {
 
 struct Unit {
+    std::string Name = {};
     Unit* Owner = nullptr;
     std::vector<TimeSpan> Calls = {};
     Runtime::OrderedMap<std::string, Unit> Children = {};
@@ -54,6 +55,7 @@ std::string Report(const Unit& unit, size_t depth) {
 
 TreeBenchmark::Runner::Runner(const std::string& operationName) : _watch(operationName) {
     Unit& unit = context->Children[operationName];
+    unit.Name = operationName;
     unit.Owner = context;
     context = &unit;
 }
@@ -64,8 +66,10 @@ TreeBenchmark::Runner::~Runner() {
 }
 
 std::string TreeBenchmark::Finish() {
-    if (context != &top)
-        throw Runtime::InvalidOperationException("Invalid usage: unfinished steps detected!");
+    if (context != &top) {
+        throw Runtime::InvalidOperationException(
+            Format("Invalid usage: unfinished steps detected (last context: '{0}')!", context->Name));
+    }
     std::string report = Report(top, 1);
     top.Children.Clear();
     return report;

@@ -23,7 +23,9 @@ Expectation ExpectNotNullOrEmptyString(bool checkTemplate) {
 
 Expectation ExpectNotNullOrEmptyCollection(bool allowNullNodes, bool checkTemplate,
                                            size_t minCollectionSize) {
-    return {Runtime::Format("must have {0} items or more, none of them empty", minCollectionSize),
+    return {Runtime::Format(allowNullNodes ? "must have {0} items or more"
+                                           : "must have {0} items or more, none of them empty",
+                            minCollectionSize),
             [=](const TypeInfo& type, const void* collection) {
                 bool isGood = type.Collection.Count(collection) >= minCollectionSize;
                 type.Collection.Visit(const_cast<void*>(collection), [&](const void*, void* item) {

@@ -208,8 +208,9 @@ bool JsonValue::GetBool(const std::string& key) const {
 int64_t JsonValue::GetLong(const std::string& key) const {
     const JsonValue* value = Find(key);
     if (!value || value->IsNull()) return 0;
-    const std::string* text = value->AsNumber() ? &value->AsNumber()->Text : value->AsStr();
-    if (text) {
+    if (const Number* number = value->AsNumber()) {
+        if (const auto whole = Runtime::ParseStrictInteger(number->Text)) return *whole;
+    } else if (const std::string* text = value->AsStr()) {
         if (const auto whole = Runtime::ParseLenient<int64_t>(*text)) return *whole;
         if (const auto real = Runtime::ParseLenient<double>(*text)) return Runtime::TruncateToInt64(*real);
     }

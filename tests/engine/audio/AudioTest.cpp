@@ -5,6 +5,7 @@
 #include <cmath>
 #include <numeric>
 
+#include "engine/assets/Assets.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/files/Files.h"
@@ -117,8 +118,8 @@ TEST_CASE("a broken or missing sound is silent and named once") {
     const std::shared_ptr<AudioClip> clips[] = {
         std::make_shared<AudioClip>("noise.ogg", "this is no sound"),
         std::make_shared<AudioClip>("half.ogg", file.substr(0, 40)),
-        AudioClip::Missing("lost.ogg"),
-        AudioClip::Missing("lost.ogg"),
+        Assets::Get().Sound("lost.ogg"),
+        Assets::Get().Sound("lost.ogg"),
     };
     const auto device = AudioDevice::OpenInMemory();
     for (const auto& clip : clips) {

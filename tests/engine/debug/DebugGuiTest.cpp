@@ -3,8 +3,10 @@
 #include "engine/debug/DebugGui.h"
 #include "engine/graphics/GraphicsDevice.h"
 #include "engine/graphics/Texture.h"
+#include "engine/input/Input.h"
 #include "engine/objects/Console.h"
 #include "engine/objects/World.h"
+#include "engine/ui/Camera.h"
 #include "engine/ui/Stage.h"
 
 using namespace Engine;
@@ -64,6 +66,25 @@ TEST_CASE("menus run without a screen and are used by their labels") {
     gui.RemoveMenu({&menu, &Menu::Draw});
     world.Step();
     CHECK_FALSE(gui.IsShown("Spend"));
+}
+
+TEST_CASE("the player edits a field of a menu") {
+    World world;
+    Menu menu;
+    DebugGui::Get().AddMenu({&menu, &Menu::Draw});
+    world.Step();
+    Input& input = Input::Get();
+    input.Press({60, ScreenSize().Y - 190});
+    world.Step();
+    input.Release();
+    world.Step();
+    input.Press(Key::End);
+    world.Step();
+    input.Press(Key::Backspace);
+    world.Step();
+    input.Type("a");
+    world.Step();
+    CHECK(menu.Name == "Ana");
 }
 
 TEST_CASE("menus are drawn over the game") {

@@ -1,34 +1,9 @@
-#include <doctest/doctest.h>
-#include <zip.h>
+#include "engine/files/Resources.h"
 
 #include "engine/files/Archive.h"
-#include "engine/files/Resources.h"
-#include "engine/files/TemporaryFolder.h"
+#include "support/Archives.h"
 
 using namespace Engine;
-
-namespace {
-
-using Contents = std::vector<std::pair<std::string, std::string>>;
-
-/// An archive of the entries, not compressed, so that tests can damage known bytes.
-std::string MakeArchive(const Contents& entries) {
-    const TemporaryFolder folder;
-    zip_t* zip = zip_open((folder / "zip").c_str(), ZIP_CREATE, nullptr);
-    for (const auto& [name, content] : entries) {
-        if (name.ends_with('/')) {
-            zip_dir_add(zip, name.c_str(), 0);
-            continue;
-        }
-        const zip_int64_t index =
-            zip_file_add(zip, name.c_str(), zip_source_buffer(zip, content.data(), content.size(), 0), 0);
-        zip_set_file_compression(zip, index, ZIP_CM_STORE, 0);
-    }
-    REQUIRE(zip_close(zip) == 0);
-    return Files::ReadBytes(folder / "zip");
-}
-
-}  // namespace
 
 TEST_CASE("an archive gives its entries in order, from a file or from memory") {
     const std::string bytes = MakeArchive({{"z.xml", "<z/>"}, {"inner/", ""}, {"inner/a.txt", ""}});

@@ -56,7 +56,8 @@ constexpr Color Red{1, 0, 0, 1}, Green{0, 1, 0, 1}, Blue{0, 0, 1, 1};
 
 TEST_CASE("Colours, opacity and materials blend as expected") {
     Screen screen;
-    Material gray, added, glow, tinted;
+    constexpr Color White = Color::White();
+    Material plain, gray, added, glow, tinted;
     gray.SetFloat("_Gray", 1);
     added.SetColor("_AdditiveColor", {0, 0, 1, 0.5f});
     glow.SetFloat("_Additive", 1);
@@ -66,24 +67,30 @@ TEST_CASE("Colours, opacity and materials blend as expected") {
         const char* Name;
         Color Texture, Corner;
         const Engine::Material& Material;
-        float Opacity;
+        Color Tint;
         Color Expected;  // over blue
     } cases[] = {
-        {"opaque", Red, Color::White(), Material::Plain(), 1, Red},
-        {"half opaque texture", {1, 0, 0, 0.5f}, Color::White(), Material::Plain(), 1, {0.5f, 0, 0.5f, 1}},
-        {"half opaque corners", Red, {1, 1, 1, 0.5f}, Material::Plain(), 1, {0.5f, 0, 0.5f, 1}},
-        {"opacity", Red, Color::White(), Material::Plain(), 0.25f, {0.25f, 0, 0.75f, 1}},
-        {"gray", Red, Color::White(), gray, 1, {0.3f, 0.3f, 0.3f, 1}},
-        {"added colour", Red, Color::White(), added, 1, {1, 0, 0.5f, 1}},
-        {"glow", {1, 0, 0, 0.5f}, Color::White(), glow, 1, {0.5f, 0, 1, 1}},
-        {"tint", Red, Color::White(), tinted, 1, {0.25f, 0, 0.5f, 1}},
+        {"opaque", Red, White, plain, White, Red},
+        {"half opaque texture", {1, 0, 0, 0.5f}, White, plain, White, {0.5f, 0, 0.5f, 1}},
+        {"half opaque corners", Red, {1, 1, 1, 0.5f}, plain, White, {0.5f, 0, 0.5f, 1}},
+        {"opacity", Red, White, plain, {1, 1, 1, 0.25f}, {0.25f, 0, 0.75f, 1}},
+        {"tint of the corners",
+         {1, 1, 0, 1},
+         {1, 0.5f, 1, 1},
+         plain,
+         {0.5f, 0.5f, 1, 1},
+         {0.5f, 0.25f, 0, 1}},
+        {"gray", Red, White, gray, White, {0.3f, 0.3f, 0.3f, 1}},
+        {"added colour", Red, White, added, White, {1, 0, 0.5f, 1}},
+        {"glow", {1, 0, 0, 0.5f}, White, glow, White, {0.5f, 0, 1, 1}},
+        {"tint of the material", Red, White, tinted, White, {0.25f, 0, 0.5f, 1}},
     };
     for (const auto& one : cases) {
         CAPTURE(one.Name);
         const auto picture = screen.Draw(
             [&] {
                 screen.Renderer.Draw(Quad(Everything, one.Corner), {}, Filled(one.Texture), one.Material,
-                                     one.Opacity);
+                                     one.Tint);
             },
             Blue);
         CheckColor(picture->Pixel(20, 20), one.Expected);

@@ -271,6 +271,14 @@ TEST_CASE("the window's events reach the game") {
     CHECK(input.WentDown(Key::Back));
     REQUIRE(input.KeyStrokes().size() == 2);
     CHECK(input.KeyStrokes()[1].Text == "a");
+    send(SDL_KEYDOWN, [](SDL_Event& event) {  // held down
+        event.key.keysym.sym = SDLK_AC_BACK;
+        event.key.repeat = 1;
+    });
+    PumpWindowEvents();
+    world.Step();
+    CHECK_FALSE(input.WentDown(Key::Back));
+    CHECK(input.KeyStrokes().size() == 1);
 
     send(SDL_QUIT);
     PumpWindowEvents();

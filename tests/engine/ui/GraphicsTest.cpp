@@ -6,6 +6,7 @@
 #include "engine/graphics/Texture.h"
 #include "engine/objects/Console.h"
 #include "engine/objects/World.h"
+#include "engine/templates/TemplateLibrary.h"
 #include "engine/ui/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -113,6 +114,20 @@ TEST_CASE("an image shows its picture stretched, sliced, tiled or in part") {
     }
 }
 
+TEST_CASE("the middle of a wide picture stays sharp where it is squeezed") {
+    SmallScreen screen;
+    Resources::Shared().Add("test/wide.svg",
+                            R"(<svg xmlns="http://www.w3.org/2000/svg" width="400" height="40"
+                            data-border="10 10 10 10"><path fill="#f00" d="M0 0h400v10h-400z"/>
+                            <path fill="#0f0" d="M0 10h400v30h-400z"/></svg>)");
+    const auto image = screen.Add<Image>({24, 40});
+    image->Sprite = "test/wide";
+    image->Type = ImageType::Sliced;
+    screen.Draw();
+    CHECK(screen.At(0, 13) == Red);
+    CHECK(screen.At(0, 6) == Green);
+}
+
 TEST_CASE("colour, tint, groups and masks decide how much of a widget is seen") {
     SmallScreen screen;
     const auto image = screen.Add<Image>({80, 80});
@@ -125,8 +140,11 @@ TEST_CASE("colour, tint, groups and masks decide how much of a widget is seen") 
     screen.World.Clock.TimeScale = 0;  // buttons fade while the game stands still
     screen.World.Step(0.5);
     CHECK(screen.At(0).G == doctest::Approx(0.5).epsilon(0.02));
+    screen.Add<Image>({10, 10})->Owner().Transform.AnchoredPosition = {45, 45};
+    screen.Drawing.Renderer.Counted = {};
     screen.World.Step(0.6);
     CHECK(screen.At(0) == Red);
+    CHECK(screen.Drawing.Renderer.Counted.DrawCalls == 1);  // a tint of its own keeps nobody apart
 
     const auto group = screen.Canvas->AddComponent<CanvasGroup>();
     group->Alpha = 0.5f;
@@ -231,6 +249,10 @@ TEST_CASE("what is missing is replaced, named once, and found when its bundle co
     image->Sprite = "test/nowhere";
     CHECK(console.Count(ConsoleLevel::Warning) == 1);
     CHECK(console.Contains("test/nowhere"));
+    TemplateLibrary templates(
+        [](const std::string&) { return "<object>\n<Image Sprite='test/lost'/>\n</object>"; });
+    templates.Build("Shop");
+    CHECK(console.Contains("Shop.xml:2: There is no sprite test/lost"));
 
     const int bundle = 0;
     Assets::Get().AddSource(&bundle, [](const std::string& name) -> std::optional<std::string> {

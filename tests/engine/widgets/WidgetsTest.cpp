@@ -99,13 +99,18 @@ TEST_CASE("a widget shows its state") {
     button->Sprites.Disabled = red;
     button->Interactable = false;
     screen.World.Step();
-    CHECK(image->Sprite == red);
+    CHECK(image->StateSprite == red);
     button->Sprites.Disabled = green;
     screen.World.Step();
-    CHECK(image->Sprite == green);
-    button->Interactable = true;
-    screen.World.Step();
-    CHECK(image->Sprite == normal);
+    CHECK(image->StateSprite == green);
+
+    const Ref<Button> copy = button->Owner().Copy()->GetComponent<Button>();
+    for (const Ref<Button>& one : {button, copy}) {
+        one->Interactable = true;
+        screen.World.Step();
+        CHECK(one->Owner().GetComponent<Image>()->Sprite == normal);
+        CHECK_FALSE(one->Owner().GetComponent<Image>()->StateSprite);
+    }
 }
 
 TEST_CASE("toggles, alone and in a group") {
@@ -235,8 +240,11 @@ TEST_CASE("a scroll view") {
     input.Move({50, 50});
     screen.World.Step();
     CHECK(offset() < 0);
-    CHECK(offset() > -90);  // pulled against a spring
+    CHECK(offset() > -90);      // pulled against a spring
+    scroll->SetEnabled(false);  // in the middle of a drag
     input.Release();
+    screen.World.Step();
+    scroll->SetEnabled(true);
     screen.World.Run(2);
     CHECK(offset() == doctest::Approx(0));
 }

@@ -69,14 +69,19 @@ TEST_CASE("a wide screen gets bars") {
         &scene, {&scene, "changes", [&](const CameraHasChanged&) { ++changes; }});
     const auto aspect = scene.Camera->Owner().AddComponent<AspectUtility>();
     aspect->FireEvent = true;
+    scene.World.Step();
     for (const Case& test : {Case{1080, 2340, 0, 1}, {2560, 1080, 0.017, 0.966}, {1600, 900, 0, 1}}) {
         CAPTURE(test.Width);
         scene.SetScreen(test.Width, test.Height);
-        scene.World.Run(0.1);
+        const int before = changes;
+        scene.World.Step();
+        CHECK(changes == before);  // it is told when all can have adapted
+        scene.World.Step();
+        CHECK(changes == before + 1);
         CHECK(scene.Camera->Viewport.X == doctest::Approx(test.Left).epsilon(0.02));
         CHECK(scene.Camera->Viewport.Width == doctest::Approx(test.Share).epsilon(0.001));
     }
-    CHECK(changes == 3);
+    CHECK(changes == 4);
 }
 
 TEST_CASE("changes of the camera are noticed") {
@@ -121,6 +126,9 @@ TEST_CASE("the player drags the camera, within the world") {
     CHECK(scene.Place() == Vector2{0, 50});
     scene.Drag({-5000, 0});
     CHECK(scene.Place().X == doctest::Approx(3000));
+    CHECK(scene.Scroll->GetNormalizedPosition() == doctest::Approx(1));
+    scene.Scroll->SetNormalizedPosition(0.5f);
+    CHECK(scene.Place().X == doctest::Approx(1500));
 
     scene.Scroll->AllowYMoving = true;
     scene.Drag({0, -5000});

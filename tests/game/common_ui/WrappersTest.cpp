@@ -10,38 +10,15 @@
 #include "game/common_ui/PulsingObjectWrapper.h"
 #include "game/common_ui/SpriteRendererWrapper.h"
 #include "game/common_ui/TextWrapper.h"
-#include "game/utils/sound/ISoundManager.h"
-#include "runtime/Text.h"
+#include "support/SoundRecorder.h"
 
 using namespace Rerorod;
 using Engine::Ref;
 using Engine::SceneObject;
 
-namespace {
-
-/// Writes down what it should play.
-struct SilentSounds : ISoundManager {
-    void Play(const SoundId& sound) override { Played += sound.Value + " "; }
-    void Caching(const SoundId&) override {}
-    void PlayDelayed(const SoundId&, float) override {}
-    void PlayRepeatable(const SoundId&, int, float) override {}
-    void PlayWithPitch(const SoundId&, float) override {}
-    void PlayBySoundIdInPool(const SoundId&, bool) override {}
-    void StopAllEmittersBySoundIdInPool(const SoundId&, float) override {}
-    void ChangeMusicVolume(float) override {}
-    void ChangeMusicVolumeTemporary(float, float) override {}
-    void Pause() override {}
-    void UnPause() override {}
-
-    std::string Take() { return std::exchange(Played, {}); }
-    std::string Played;
-};
-
-}  // namespace
-
 TEST_CASE("a button is heard by its listeners, then by the player") {
     TestScreen screen;
-    const Ref<SilentSounds> sounds = SceneObject::Create("Sounds")->AddComponent<SilentSounds>();
+    const Ref<SoundRecorder> sounds = SceneObject::Create("Sounds")->AddComponent<SoundRecorder>();
     const Ref<SceneObject> object = screen.Add("Play", {0, 0, 100, 100});
     object->AddComponent<Engine::Button>();
     const Ref<ButtonWrapper> button = object->AddComponent<ButtonWrapper>();
@@ -50,25 +27,27 @@ TEST_CASE("a button is heard by its listeners, then by the player") {
         screen.World.Step();
         return sounds->Take();
     };
-    const Runtime::Action once{&screen, "once", [&] { sounds->Played += "once "; }};
-    const Runtime::Action always{&screen, "always", [&] { sounds->Played += "always "; }};
+    const Runtime::Action once{&screen, "once", [&] { sounds->Calls.push_back("once"); }};
+    const Runtime::Action always{&screen, "always", [&] { sounds->Calls.push_back("always"); }};
+    using Heard = std::vector<std::string>;
+    const std::string load = "load (Common, Button_Activation)", play = "play (Common, Button_Activation)";
 
     button->AddListener(always);
     button->AddListener(always);
-    CHECK(click() == "always Button_Activation ");
+    CHECK(click() == Heard{"always", load, play});
     button->RemoveAllAndAddListener(once, true);
-    CHECK(click() == "once Button_Activation ");
-    CHECK(click() == "Button_Activation ");
+    CHECK(click() == Heard{"once", load, play});
+    CHECK(click() == Heard{load, play});
 
     // A sound for one click waits until a click is heard.
     button->ChangeSoundTypeOnce(ButtonSoundType::CloseWindow);
     button->PlayOnClickSound = false;
-    CHECK(click() == "");
+    CHECK(click().empty());
     button->PlayOnClickSound = true;
     button->SoundType = ButtonSoundType::Custom;
     button->ClickSound = {"Bell", "Common"};
-    CHECK(click() == "Window_Close ");
-    CHECK(click() == "Bell ");
+    CHECK(click().back() == "play (Common, Window_Close)");
+    CHECK(click().back() == "play (Common, Bell)");
 }
 
 TEST_CASE("a button of many parts tints them all") {
@@ -176,4 +155,12 @@ TEST_CASE("music fades at an even speed, each clip from its own volume") {
     music->ChangeVolume(1);
     world.Run(0.5);
     CHECK(source->Volume == 0.5f);
+
+    music->Destroy();
+    const auto wind = object->AddComponent<AtmosphereAudioSourceWrapper>();
+    wind->SetClip(nullptr, 0.5f);
+    CHECK(source->Volume == 0);
+    wind->SetAtmosphereVolume(0.5f, -1);
+    CHECK(source->Volume == 0.25f);
+    CHECK(source->Pan == -1);
 }

@@ -1,12 +1,10 @@
-#include <doctest/doctest.h>
-
-#include "../../ql/core/LogRecorder.h"
 #include "ReadConfig.h"
 #include "game/config/events/BotsSettingsInfo.h"
 #include "game/config/events/CascadeEventConfig.h"
 #include "game/config/events/CascadeEventInfo.h"
 #include "game/config/events/PrestigeLeaderboardConfig.h"
 #include "game/config/events/TournamentConfig.h"
+#include "ql/core/LogRecorder.h"
 #include "runtime/Exception.h"
 
 using namespace Rerorod;

@@ -1,6 +1,3 @@
-#include <doctest/doctest.h>
-
-#include "../../ql/core/LogRecorder.h"
 #include "ReadConfig.h"
 #include "game/config/abtests/AbTestConfigSelectorConfig.h"
 #include "game/config/boosters/BalanceInfo.h"
@@ -11,6 +8,8 @@
 #include "game/config/levels/GameLevelsConfig.h"
 #include "game/config/prestige/PrestigeSettingsConfig.h"
 #include "game/config/tutorials/TutorialsConfig.h"
+#include "game/utils/TextSpriteHelper.h"
+#include "ql/core/LogRecorder.h"
 #include "runtime/Exception.h"
 
 using namespace Rerorod;
@@ -39,6 +38,19 @@ TEST_CASE("A document of phrase levels") {
     other.Theme = "Travel";
     CHECK(!other.IsEqualType(levels[0].Phrases[0]));
     CHECK(Read<GameLevelsConfig>("<root/>").KitchenLevelInfo.Levels.empty());
+
+    const struct {
+        const char* Level;
+        std::string Picture;
+    } targets[] = {{"<level/>", ""},
+                   {"<level><target count='5'/></level>", TextSpriteHelper::GoalMoney},
+                   {"<level><target type='like'/></level>", TextSpriteHelper::GoalLike},
+                   {"<level><target type='dish'/></level>", TextSpriteHelper::GoalDish},
+                   {"<level><target type='Unknown'/></level>", ""}};
+    for (const auto& [level, picture] : targets) {
+        CAPTURE(level);
+        CHECK(Read<LevelInfo>(level).TargetIconMarkup() == picture);
+    }
 }
 
 TEST_CASE("A crossword level gets its id, its letters and the places of the open ones") {

@@ -1,12 +1,10 @@
-#include <doctest/doctest.h>
-
 #include <set>
 
-#include "../../ql/core/LogRecorder.h"
 #include "ReadConfig.h"
 #include "game/config/rewards/RewardPackInfo.h"
 #include "game/config/rewards/RewardPools.h"
 #include "game/config/rewards/RewardsConfig.h"
+#include "ql/core/LogRecorder.h"
 #include "runtime/Random.h"
 
 using namespace Rerorod;

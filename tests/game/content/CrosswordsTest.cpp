@@ -1,18 +1,10 @@
-#include <doctest/doctest.h>
-
-#include "engine/files/Files.h"
-#include "engine/xml/XmlDocument.h"
+#include "ShippedConfig.h"
 #include "game/crossword_level/CrosswordChecker.h"
 #include "runtime/Text.h"
 
 using Rerorod::CrosswordChecker;
 
 namespace {
-
-Engine::XmlNode Levels(const std::string& document) {
-    const std::string path = "content/app/Configs/Balance/" + document + ".xml";
-    return Engine::XmlDocument::Parse(Engine::Files::ReadText(path)).Root();
-}
 
 std::string Faults(CrosswordChecker& checker, const Engine::XmlNode& root) {
     return Runtime::Join("; ", checker.Check(root));
@@ -22,8 +14,8 @@ std::string Faults(CrosswordChecker& checker, const Engine::XmlNode& root) {
 
 TEST_CASE("the crosswords of the game are fair, and no wheel comes twice") {
     CrosswordChecker checker(Engine::Files::ReadText("content/source/words.txt"));
-    const Engine::XmlNode regular = Levels("CrosswordsConfig"),
-                          prestige = Levels("CrosswordsConfig_Prestige");
+    const Engine::XmlNode regular = ShippedConfig("Balance/CrosswordsConfig"),
+                          prestige = ShippedConfig("Balance/CrosswordsConfig_Prestige");
     CHECK(Faults(checker, regular) == "");
     CHECK(Faults(checker, prestige) == "");
     CHECK(regular.SelectAll("levels/level").size() == 30);

@@ -1,21 +1,14 @@
-#include <doctest/doctest.h>
-
 #include <map>
 #include <set>
 
-#include "engine/files/Files.h"
-#include "engine/xml/XmlDocument.h"
+#include "ShippedConfig.h"
 
 namespace {
-
-Engine::XmlDocument Config(const std::string& name) {
-    return Engine::XmlDocument::Parse(Engine::Files::ReadText("content/app/Configs/" + name + ".xml"));
-}
 
 std::map<std::string, std::string> Texts(const std::string& language) {
     std::map<std::string, std::string> texts;
     for (const Engine::XmlNode& locale :
-         Config("Locales/LocaleConfig_" + language).SelectAll("root/locales/locale")) {
+         ShippedConfig("Locales/LocaleConfig_" + language).SelectAll("locales/locale")) {
         const std::string id(locale.Attribute("id").value_or(""));
         CHECK_MESSAGE(texts.emplace(id, locale.Attribute("text").value_or("")).second, id, " comes twice");
     }
@@ -60,7 +53,7 @@ TEST_CASE("everything on sale and every event has its name") {
         {"Events/TournamentConfig", "//event/@view_id", {"Windows.TournamentWindow.Titles."}},
     };
     for (const auto& test : cases) {
-        const std::vector<Engine::XmlNode> values = Config(test.Document).SelectAll(test.Values);
+        const std::vector<Engine::XmlNode> values = ShippedConfig(test.Document).SelectAll(test.Values);
         CHECK_FALSE(values.empty());
         for (const Engine::XmlNode& value : values)
             for (const std::string& prefix : test.Prefixes)

@@ -1,9 +1,6 @@
-#include <doctest/doctest.h>
-
 #include <set>
 
-#include "engine/files/Files.h"
-#include "engine/xml/XmlDocument.h"
+#include "ShippedConfig.h"
 #include "runtime/Text.h"
 
 namespace {
@@ -40,13 +37,11 @@ TEST_CASE("every phrase can be shown and solved, and none comes twice") {
     const struct {
         const char* Document;
         size_t Count;
-    } documents[] = {{"GameLevelsConfig_en", 30}, {"GameLevelsConfig_en_Prestige", 10}};
+    } documents[] = {{"Balance/GameLevelsConfig_en", 30}, {"Balance/GameLevelsConfig_en_Prestige", 10}};
     std::set<std::string> seen;
     for (const auto& test : documents) {
-        const std::string path = std::string("content/app/Configs/Balance/") + test.Document + ".xml";
-        const auto document = Engine::XmlDocument::Parse(Engine::Files::ReadText(path));
         const std::vector<Engine::XmlNode> phrases =
-            document.SelectAll("root/levels[@name='Rido']/level/phrases/phrase[1]");
+            ShippedConfig(test.Document).SelectAll("levels[@name='Rido']/level/phrases/phrase[1]");
         CHECK(phrases.size() == test.Count);
         for (const Engine::XmlNode& phrase : phrases) {
             const std::string raw(phrase.Attribute("phrase_raw").value_or(""));
@@ -76,9 +71,7 @@ TEST_CASE("every phrase can be shown and solved, and none comes twice") {
 
 TEST_CASE("the first phrase shows a letter that hides a second time") {
     // The tutorial begins with this letter and asks for its twin.
-    const auto document = Engine::XmlDocument::Parse(
-        Engine::Files::ReadText("content/app/Configs/Balance/GameLevelsConfig_en.xml"));
-    const Engine::XmlNode phrase = document.SelectFirst("//phrase");
+    const Engine::XmlNode phrase = ShippedConfig("Balance/GameLevelsConfig_en").SelectFirst("//phrase");
     const std::string raw(*phrase.Attribute("phrase_raw")), crypted(*phrase.Attribute("phrase_crypted"));
     bool hasTwin = false;
     for (size_t i = 0; i < raw.size(); ++i)

@@ -1,10 +1,8 @@
-#include <doctest/doctest.h>
-
 #include "../../../tools/shot.h"
+#include "ShippedConfig.h"
 #include "engine/assets/Assets.h"
 #include "engine/objects/World.h"
 #include "engine/templates/TemplateLibrary.h"
-#include "engine/xml/XmlDocument.h"
 #include "game/common_ui/assets/AssetsHolder.h"
 #include "game/common_ui/assets/SpriteSetups.h"
 #include "game/utils/TextSpriteHelper.h"
@@ -12,15 +10,6 @@
 #include "runtime/Text.h"
 
 using namespace Rerorod;
-
-namespace {
-
-std::vector<Engine::XmlNode> Values(const std::string& config, const std::string& path) {
-    const std::string text = Engine::Files::ReadText("content/app/Configs/" + config + ".xml");
-    return Engine::XmlDocument::Parse(text).SelectAll(path);
-}
-
-}  // namespace
 
 TEST_CASE("every picture that texts, offers, events and avatars name is there") {
     const ShippedContent content;
@@ -53,7 +42,7 @@ TEST_CASE("every picture that texts, offers, events and avatars name is there") 
         {"Main/DefsConfig", "//avatar/@id", {"{0}"}},
     };
     for (const auto& test : cases) {
-        const std::vector<Engine::XmlNode> values = Values(test.Config, test.Values);
+        const std::vector<Engine::XmlNode> values = ShippedConfig(test.Config).SelectAll(test.Values);
         CHECK_FALSE(values.empty());
         for (const Engine::XmlNode& value : values)
             for (const char* picture : test.Pictures) check(Runtime::Format(picture, value.Value()));
@@ -66,8 +55,8 @@ TEST_CASE("the holders know everything that is sold or given") {
     const Engine::World world;
     const auto packs = Engine::Templates().Model("Widgets/Assets/ShopPacks")->GetComponent<ShopSpriteSetup>();
     for (const Engine::XmlNode& image :
-         Values("Main/PurchasesConfig",
-                "//view[@name = //purchase[@pack_type != 'Sale']/views/view/@name]/@image")) {
+         ShippedConfig("Main/PurchasesConfig")
+             .SelectAll("//view[@name = //purchase[@pack_type != 'Sale']/views/view/@name]/@image")) {
         CAPTURE(image.Value());
         CHECK(packs->ShopPackIcons.GetIcon(image.Value()));
         CHECK(packs->ShopPackIcons.GetBackIcon(image.Value()));
@@ -87,7 +76,7 @@ TEST_CASE("the holders know everything that is sold or given") {
 }
 
 TEST_CASE("every sound that the config names is in its bundle") {
-    for (const Engine::XmlNode& sound : Values("Main/SoundConfig", "//sound")) {
+    for (const Engine::XmlNode& sound : ShippedConfig("Main/SoundConfig").SelectAll("//sound")) {
         const std::string file = Runtime::Format(
             "content/bundles/{0}/{1}.ogg", *sound.Attribute("bundle_name"), *sound.Attribute("asset_name"));
         CHECK_MESSAGE(Engine::Files::Exists(file), file);

@@ -1,7 +1,9 @@
 #include <doctest/doctest.h>
 
 #include "engine/debug/DebugGui.h"
+#include "engine/input/Input.h"
 #include "engine/objects/World.h"
+#include "engine/ui/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 #include "game/debug/CheatsRoot.h"
@@ -82,4 +84,30 @@ TEST_CASE("An open menu keeps taps from the game") {
 
     TestMenu::Show(nullptr);
     CHECK_FALSE(TestMenu::Gui().IsShown("^ Show cheats ^"));
+}
+
+TEST_CASE("A menu that is opened again stands where it was scrolled to") {
+    TestMenu menu;
+    auto list = std::make_shared<BaseDebugGroup>();
+    for (int i = 0; i < 100; ++i) {
+        list->ChildElements.push_back(
+            std::make_shared<DebugButton>("Cheat", [&menu, i] { menu.Done = std::to_string(i); }));
+    }
+    TestMenu::Show(std::make_shared<CheatsRoot>(list));
+    const auto inTheMiddle = [&] {
+        Engine::Input::Get().Tap(Engine::ScreenSize() / 2);
+        for (int i = 0; i < 4; ++i) menu.World.Step();
+        return std::exchange(menu.Done, {});
+    };
+    menu.Click("V Show cheats V");
+    const std::string first = inTheMiddle();
+    CHECK_FALSE(first.empty());
+    Engine::Input::Get().TurnWheel({0, -5});
+    menu.World.Step();
+    const std::string scrolled = inTheMiddle();
+    CHECK(scrolled != first);
+    menu.Click("^ Hide cheats ^");
+    menu.Click("V Show cheats V");
+    menu.World.Run(0.1);
+    CHECK(inTheMiddle() == scrolled);
 }

@@ -187,6 +187,7 @@ TEST_CASE("A new client version tells which part of it changed") {
     CHECK(reason("1.2.3", "1.3.0") == NewRelease);
     CHECK(reason("1.2.3", "1.2.3") == VersionChangeReason::Unknown);
     CHECK(reason("2.0.0", "1.9.9") == Downgrade);
-    CHECK(reason("1.2.3", "1.2.3.1") == NewBuild);
+    CHECK(reason("1.2.3.0", "1.2.3.1") == NewBuild);
+    CHECK(reason("1.2.3", "1.2.3.1") == VersionChangeReason::Unknown);
     CHECK(reason("1.2.3", "1.x") == Downgrade);
 }

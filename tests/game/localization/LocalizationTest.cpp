@@ -23,7 +23,9 @@ struct Locale {
                     Reports.push_back(Runtime::Format("{0}: {1}", level, text));
                 },
             .LogExceptionCallback =
-                [this](const auto& exception) { Reports.push_back(exception->Message()); },
+                [this](const auto& exception) {
+                    Reports.push_back(exception->TypeName() + ": " + exception->Message());
+                },
             .AbTestOverrideLocaleIdFunc =
                 [](const std::string& id) {
                     return id == "Old" ? std::optional<std::string>("New") : std::nullopt;
@@ -68,7 +70,8 @@ TEST_CASE("texts are found by their ids, and what is missing is reported") {
     }
 
     locale.System.UpdateLocaleTranslations({});
-    CHECK(locale.Reports.back() == "LocalizationSystem.UpdateTranslation failed");
+    CHECK(locale.Reports.back() ==
+          "LocalizationTranslationsUpdateException: LocalizationSystem.UpdateTranslation failed");
     CHECK(system.Translate("A") == "---");
 }
 
@@ -120,6 +123,9 @@ TEST_CASE("times show their largest units") {
     CHECK(TimeDeltaExtensions::GetTimeString(past) == "0s");
     CHECK(TimeDeltaExtensions::GetOfferTimeString(past) == "-30s");
     CHECK(TimeDeltaExtensions::GetTimeString(QL::TimeDelta::FromSec(90), 1) == "1m");
+    const std::vector<std::string> allSeconds(6, "UI.Time.Seconds");
+    CHECK(TimeDeltaExtensions::GetTimeString(QL::TimeDelta::FromSec(90), 2, Seconds, Month, allSeconds) ==
+          "1s 30s");
 }
 
 TEST_CASE("texts on screens follow the language") {
@@ -154,6 +160,7 @@ TEST_CASE("texts on screens follow the language") {
     CHECK(shown(dynamic) == "3 of 5");
     CHECK(shown(filled) == "1 of 2");
     CHECK(shown(time) == "2h");
+    CHECK(time->Owner().GetComponent<Engine::Text>()->LineSpacing == 0);
 
     locale.System.UpdateLocaleTranslations({{"A", "Hi"}, {"B", "{0}/{1}"}});
     QL::EventManager::Fire(SettingsLanguageChanged{});
@@ -161,6 +168,8 @@ TEST_CASE("texts on screens follow the language") {
     CHECK(shown(dynamic) == "3/5");
     dynamic->SetText("A");
     CHECK(shown(dynamic) == "Hi");
+    dynamic->SetTextColor({1, 0, 0, 1});
+    CHECK(dynamic->Owner().GetComponent<Engine::Text>()->Color == Engine::Color{1, 0, 0, 1});
     dynamic->SetTextRaw("{0}");
     CHECK(shown(dynamic) == "{0}");
     dynamic->Deinit();

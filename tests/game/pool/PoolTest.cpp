@@ -33,7 +33,7 @@ TEST_CASE("a pool lends copies of one object") {
     const Ref<Plate> sample = SceneObject::Create("Plate")->AddComponent<Plate>();
     const Ref<SceneObject> table = SceneObject::Create("Table");
     const Ref<NumberedPlates> pool = SceneObject::Create("Pool")->AddComponent<NumberedPlates>();
-    pool->Initialize(sample, 2);
+    pool->Initialize(sample, nullptr, "", 2);
     CHECK(pool->Owner().ChildCount() == 2);
     CHECK_FALSE(pool->Owner().Child(0)->IsActive());
     CHECK(sample->Owner().IsActive());

@@ -138,6 +138,7 @@ TEST_CASE_FIXTURE(Saves, "Old saves are brought to the present form") {
     CHECK(Record<EnergyControllerState>("energy").EnergyAmount == 3);
 
     Start(Files::ReadText(folder + "progress-0.json"));
+    CHECK(Log.Console.Contains("SampleMigrator: migration of 'progress' controller started"));
     auto& progress = Record<ProgressControllerState>("progress");
     CHECK(progress.CurrentLevelIndex == 23);
     CHECK(progress.FinishedEpisodes == Texts{"Cafe"});
@@ -173,8 +174,14 @@ TEST_CASE_FIXTURE(Saves, "A save is read as far as it concerns this client") {
          -1,
          {failed +
           "controller with name 'energy' of type 'Old.State, Any' is not supported in this version."}},
+        {Save(currency + R"(,"":{"$type":"Old.State, Any"})"),
+         5,
+         {"Error: StateData.CheckJson: cannot find state controller name (this should not happen"}},
         {R"({"client_ver":1})", -1, {failed + "cannot find 'states' collection"}},
-        {Save(Runtime::Format(R"("boosters":{{"$type":"{0}BoostersControllerState, Any"}})", Types)), -1, {}},
+        {Save(Runtime::Format(R"("boosters":{{"$type":"{0}BoostersControllerState, Any"}})", Types)),
+         -1,
+         {"Exception: StateMigrationException: Cannot migrate state of controller with name 'boosters': "
+          "Cannot find controller migrator from version 0 to version 1"}},
         {"{}", -1, {}},
         {"half", -1, {}},
     };
@@ -237,12 +244,16 @@ TEST_CASE_FIXTURE(Saves, "The device keeps its settings when the player's save i
 TEST_CASE_FIXTURE(Saves, "What a newer client saved is neither read nor overwritten") {
     const std::string newer = Save(Currency(5), 103000000);
     const std::string newerRecord = Save(Currency(5, 2));
+    const std::string newerClass = Save(R"("currency":{"$type":"New.State, Any","cfg_ver":2})");
     struct Case {
         std::string Save, LocalSave;
         bool IsFirstSession;
     };
-    const Case cases[] = {
-        {newer, "", false}, {newerRecord, "", false}, {"", newer, true}, {newer, newer, false}};
+    const Case cases[] = {{newer, "", false},
+                          {newerRecord, "", false},
+                          {newerClass, "", false},
+                          {"", newer, true},
+                          {newer, newer, false}};
     for (const auto& [save, localSave, isFirstSession] : cases) {
         CAPTURE(save);
         CAPTURE(localSave);

@@ -12,41 +12,15 @@
 #include "game/state/TestGame.h"
 #include "game/utils/sound/AudioContentLoader.h"
 #include "game/utils/sound/AudioSettings.h"
-#include "game/utils/sound/ISoundManager.h"
 #include "game/utils/sound/SkeletonAnimationSoundPlayer.h"
 #include "game/utils/sound/SoundHelper.h"
 #include "game/utils/sound/TapListenerSoundPlayer.h"
 #include "game/utils/sound/UpgradesSounds.h"
 #include "ql/core/EventManager.h"
 #include "support/Archives.h"
+#include "support/SoundRecorder.h"
 
-namespace {
-
-/// Writes down what it is asked to do.
-struct SoundRecorder : ISoundManager {
-    void Caching(const SoundId& id) override { Add("load", id); }
-    void Play(const SoundId& id) override { Add("play", id); }
-    void PlayDelayed(const SoundId& id, float delay) override { Add("delay", id, delay); }
-    void PlayRepeatable(const SoundId& id, int count, float time) override { Add("repeat", id, count, time); }
-    void PlayWithPitch(const SoundId& id, float time) override { Add("pitch", id, time); }
-    void PlayBySoundIdInPool(const SoundId& id, bool loop) override { Add("pool", id, loop); }
-    void StopAllEmittersBySoundIdInPool(const SoundId& id, float time) override { Add("stop", id, time); }
-    void ChangeMusicVolume(float volume) override { Add("music", volume); }
-    void ChangeMusicVolumeTemporary(float volume, float time) override { Add("music", volume, time); }
-    void Pause() override { Add("pause"); }
-    void UnPause() override { Add("go on"); }
-
-    template <class... Args>
-    void Add(const char* operation, const Args&... args) {
-        Calls.push_back(Runtime::Join(" ", {operation, Runtime::ToText(args)...}));
-    }
-    Texts Take() { return std::exchange(Calls, {}); }
-    Texts Calls;
-};
-
-const SoundId bell{"Bell", "Common"};
-
-}  // namespace
+static const SoundId bell{"Bell", "Common"};
 
 TEST_CASE("screens play sounds through whoever can play them") {
     const LogRecorder log;
@@ -204,7 +178,8 @@ TEST_CASE("clips come out of their bundles") {
         downloads[2].Resolve(bundle);
         world.Run(0.1);
         CHECK(lost.IsRejected());
-        CHECK(log.Take() == Texts{"Exception: WrapperException: Clip lost (sounds) not found"});
+        CHECK(log.Take() ==
+              Texts{"Exception: WrapperException: AudioContentLoader: Clip lost (sounds) not found"});
     }
     SUBCASE("not later than after ten seconds") {
         const auto late = loader->AsyncLoad(bellInfo);

@@ -5,6 +5,8 @@
 
 #include "TestGame.h"
 #include "engine/device/Device.h"
+#include "engine/files/Resources.h"
+#include "game/core/controller/LocaleController.h"
 #include "game/core/controller/PauseController.h"
 #include "game/core/controller/ServiceControllers.h"
 #include "game/core/controller/TimeController.h"
@@ -297,6 +299,30 @@ TEST_CASE_FIXTURE(TestGame, "Testers shift the clock, players cannot") {
         clock.Update();
         CHECK(clock.TimeZoneTime() - clock.InterpolatedTime() == TimeSpan(0, hours, 0, 0));
     }
+}
+
+TEST_CASE_FIXTURE(TestWorld, "The game speaks a language that it knows") {
+    using enum Engine::SystemLanguage;
+    Engine::Resources::Shared().Add("Configs/Locales/LocaleConfig_English.xml",
+                                    R"(<root><locales><locale id="Days" text="{0}d"/></locales></root>)");
+    GameState::TryCreate();
+    LocaleController& locale = *GameState::Instance().LocaleController;
+    CHECK(locale.CurrentLocaleCode() == "en");
+    Log.Take();
+    CHECK(locale.TranslateFormat("Days", 5) == "5d");
+    CHECK(locale.TranslateWithFallback({"Missing", "Days"}) == "{0}d");
+    CHECK(Log.Take().empty());
+
+    std::vector<Engine::SystemLanguage> languages;
+    QL::EventManager::Subscribe<SettingsLanguageChanged>(
+        nullptr, {&languages, "language", [&](const SettingsLanguageChanged& event) {
+                      languages.insert(languages.end(), {event.PreviousLanguage, event.Language});
+                  }});
+    locale.SetCurrentLocale(Spanish);
+    locale.SetCurrentLocale(English);
+    CHECK(languages == std::vector{Unknown, English, English, English});
+    CHECK(locale.Translate("Days") == "{0}d");
+    Engine::Resources::Shared() = {};
 }
 
 TEST_CASE_FIXTURE(TestGame, "The game is paused while anybody asks for it") {

@@ -42,6 +42,9 @@ TEST_CASE("failures of tasks are logged, and passed on only when that is wanted"
     CHECK(TaskUtils::SafeFail(Wait(Promise<int>::Rejected(failure))).Result().Error()->Message() == "broken");
     CHECK(log.Take() == oneFailure);
 
+    CHECK(TaskUtils::SafeFail(Wait(Promise<int>::Rejected(failure)), false).Result().IsRejected());
+    CHECK(log.Take().empty());
+
     const auto safe = TaskUtils::SafeInvoke(Fail());
     world.Step();
     CHECK(safe.Result().IsResolved());
@@ -52,7 +55,7 @@ TEST_CASE("a bundle is downloaded once for all who ask") {
     LogRecorder log;
     Engine::World world;
     std::vector<std::pair<std::string, Promise<BundleDownloadManager::Bundle>>> downloads;
-    const BundleDownloadManager manager([&](const std::string& name) {
+    BundleDownloadManager manager([&](const std::string& name) {
         return downloads.emplace_back(name, Promise<BundleDownloadManager::Bundle>()).second;
     });
     CHECK(manager.GetOrDownloadBundle("").Value() == nullptr);
@@ -62,6 +65,7 @@ TEST_CASE("a bundle is downloaded once for all who ask") {
     const auto asset = manager.LoadAssetFromBundleAsync("tutorials", "Hand");
     const auto missing = manager.LoadAssetFromBundleAsync("tutorials", "Foot");
     REQUIRE(downloads.size() == 2);
+    CHECK_FALSE(manager.IsBundleDownloaded("tutorials"));
 
     const TemporaryFolder folder;
     Engine::Files::Write(folder / "tutorials", MakeArchive({{"Hand.xml", "<object name=\"Hand\"/>"}}));
@@ -81,4 +85,8 @@ TEST_CASE("a bundle is downloaded once for all who ask") {
     CHECK(manager.GetOrDownloadBundle("tutorials").Value() == bundle);
     manager.GetOrDownloadBundle("room");  // the next attempt
     CHECK(downloads.size() == 3);
+
+    CHECK(manager.TryGetDownloadedBundle("tutorials") == bundle);
+    manager.ClearDownloadedBundles();
+    CHECK_FALSE(manager.IsBundleDownloaded("tutorials"));
 }

@@ -42,7 +42,7 @@ TEST_CASE("a view replaces and resets its animation") {
 
     Configs::Current().EnableTweenLogs = true;
     world.SetActiveScene(*world.OpenScene("Start"));
-    CHECK(TweenHelper::CreateSequence(view).Id() == "'SceneObject' (from 'Start')");
+    CHECK(TweenHelper::CreateSequence(view).Id() == "'View' (from 'Start')");
     Configs::Current().EnableTweenLogs = false;
 }
 

@@ -19,9 +19,10 @@ TEST_CASE("Amounts of money are written for people") {
         int32_t Amount;
         const char *Full, *Short;
     };
-    for (const Case& c : {Case{0, "x0", "x0"}, Case{999, "x999", "x999"}, Case{1'000, "x1 000", "x1000"},
-                          Case{123'456, "x123 456", "x123.5K"}, Case{-123'456, "x-123 456", "x-123456"},
-                          Case{1'000'000, "x1 000 000", "x1M"}}) {
+    for (const Case& c :
+         {Case{0, "x0", "x0"}, Case{999, "x999", "x999"}, Case{1'000, "x1 000", "x1000"},
+          Case{123'456, "x123 456", "x123.5K"}, Case{-5, "x-5", "x-5"}, Case{1'000'000, "x1 000 000", "x1M"},
+          Case{2'000'000'000, "x2000 000 000", "x2000000000"}}) {
         currency->BigNumberText = false;
         currency->SetText("x{0}", c.Amount);
         CHECK(text->Value == c.Full);

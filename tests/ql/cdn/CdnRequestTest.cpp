@@ -50,7 +50,8 @@ TEST_CASE("the servers are asked in turn until one has the file") {
 
         CdnRequest(settings).Get("a/b.zip", false, {}, {"https://other"});
         CHECK(http->Requests.back().Url == "https://other/a/b.zip");
-        CHECK(CdnRequest({}).Get("a/b.zip").Error()->Message() == "Invalid baseCdnIndex");
+        for (const std::vector<std::string>& none : {std::vector<std::string>(), {""}})
+            CHECK(CdnRequest({none}).Get("a/b.zip").Error()->Message() == "Invalid baseCdnIndex");
         Engine::Http::SetShared(nullptr);
     }
     CHECK(WebResponse().StatusCode() == -1);

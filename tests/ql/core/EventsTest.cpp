@@ -113,6 +113,19 @@ TEST_CASE("a destroyed watcher hears nothing more, and leaves at the next scene 
     CHECK_FALSE(EventManager::HasWatchers<Told>());
 }
 
+TEST_CASE("a new object hears events, even where a dead one lay in memory") {
+    struct Controller : std::enable_shared_from_this<Controller> {
+        void OnTold(const Told&) { calls += 'c'; }
+    };
+    World world;
+    alignas(Controller) std::byte memory[sizeof(Controller)];
+    for (int i = 0; i < 2; ++i) {
+        const std::shared_ptr<Controller> controller(new (memory) Controller, &std::destroy_at<Controller>);
+        EventManager::Subscribe<Told>(nullptr, {controller.get(), &Controller::OnTold});
+        CHECK(Fire() == "c");
+    }
+}
+
 TEST_CASE("a bus may end while it delivers") {
     World world;
     auto bus = std::make_unique<EventBus<>>();

@@ -82,16 +82,19 @@ TEST_CASE("plain objects hear of frames, pauses, focus and the end") {
     CHECK(probe.Calls == 5);
 }
 
-TEST_CASE("a callback that another one removes is still called in that frame") {
+TEST_CASE("a callback is still called in the frame in which another one removes it or ends the owner") {
     Probe probe;
     MBCallback callbacks;
-    callbacks.AddUpdateCallback({&probe, "remove", [&] {
+    callbacks.AddUpdateCallback({&probe, "end", [&] {
                                      callbacks.RemoveUpdateCallback({&probe, &Probe::Count});
+                                     callbacks.Destroy();
                                  }});
     callbacks.AddUpdateCallback({&probe, &Probe::Count});
+    callbacks.AddDestroyCallback({&probe, "note", [&] { probe.Note(true); }});
     callbacks.Update();
     callbacks.Update();
     CHECK(probe.Calls == 1);
+    CHECK(probe.Flags == "11");
 }
 
 TEST_CASE("a timer gives one turn a tick and keeps the rest") {

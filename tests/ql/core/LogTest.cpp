@@ -21,9 +21,9 @@ using namespace QL;
 namespace {
 
 struct GameLogTag {
-    enum Value : int32_t { GameState = 101, Utils = 110 };
+    enum Value : int32_t { GameState = 101, Utils = 110, Gameplay = 123 };
 };
-DESCRIBE_ENUM(GameLogTag::Value, "Test.GameLogTag", GameState, Utils)
+DESCRIBE_ENUM(GameLogTag::Value, "Test.GameLogTag", GameState, Utils, Gameplay)
 
 /// Counts how often somebody wants to read it.
 struct Costly {
@@ -107,10 +107,12 @@ TEST_CASE("tags of the same name show where they come from") {
     CHECK(tags->GetName(3) == "Utils");
     CHECK(tags->GetName(99) == "");
     CHECK_FALSE(tags->Contains(99));
-    CHECK(tags->Names().size() == 21);
-    CHECK(tags->Names().at(17) == "Utils (GameLogTag)");
-    CHECK(tags->IntKeys().at(17) == 110);
-    CHECK(tags->Names().at(18) == "Utils (LogTag)");
+    CHECK(tags->Names().size() == 22);
+    CHECK(tags->Names().at(10) == "Gameplay");
+    CHECK(tags->Names().at(11) == "GameState");  // the case of letters does not count
+    CHECK(tags->Names().at(18) == "Utils (GameLogTag)");
+    CHECK(tags->IntKeys().at(18) == 110);
+    CHECK(tags->Names().at(19) == "Utils (LogTag)");
 }
 
 TEST_CASE("stored filters replace those of the settings; what cannot be read is passed over") {

@@ -100,6 +100,7 @@ TEST_CASE("a guarded call hands back the value or the exception") {
     CHECK_FALSE(failed.Success());
     CHECK(failed.Exception->Message() == "bad");
     CHECK(log.Take() == Texts{"Exception: InvocationException: Failed to call 'Fail'"});
+    CHECK(Result<int>(Runtime::ExceptionPtr()).ValueOrDefault(7) == 0);  // nothing failed
 
     CHECK(InvalidArgumentException::Null("id")->Message() == "Argument 'id' is null.");
     CHECK(InvalidArgumentException::Empty("id", "Load")->Message() == "Argument 'id' is empty for 'Load'.");
@@ -124,7 +125,7 @@ TEST_CASE("lists and maps answer for what they do not hold") {
     CHECK(map.At("b") == 6);
 }
 
-TEST_CASE("the library says who it misses") {
+TEST_CASE("the library finds the version and the settings in the application's context") {
     LogRecorder log;
     CHECK(ProjectContextResolver::Version() == VersionInfo(1, 2, 3, 4));
     CHECK(ProjectContextResolver::DeviceStorage()->GetString("none") == "");

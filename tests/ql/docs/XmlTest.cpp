@@ -106,7 +106,7 @@ TEST_CASE("lists and maps of values and records read back in order") {
     SaveNodeDict(root, "flag", Runtime::OrderedMap<std::string, bool>{{"z", true}, {"a", false}});
     SaveNodeDict(root, "config",
                  Runtime::OrderedMap<std::string, std::shared_ptr<Entry>>{
-                     {"main", std::make_shared<Entry>(Entry{9})}});
+                     {"none", nullptr}, {"main", std::make_shared<Entry>(Entry{9})}});
     CHECK(root.ToMarkup() ==
           "<root><price usd=\"4.99\"/><price usd=\"0.5\"/><tags><tag id=\"b\"/><tag id=\"a\"/></tags>"
           "<file size=\"3\"/><file size=\"4\"/><flag name=\"z\" value=\"true\"/><flag name=\"a\" "

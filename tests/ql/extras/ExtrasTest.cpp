@@ -2,6 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/objects/World.h"
+#include "ql/extras/CollectionFormat.h"
 #include "ql/extras/CommandLineUtils.h"
 #include "ql/extras/RetryRunner.h"
 #include "ql/extras/TreeBenchmark.h"
@@ -13,7 +14,8 @@ using namespace QL;
 TEST_CASE("the benchmark joins equal steps and keeps the tree, also when a step fails") {
     const auto parse = [] { return TreeBenchmark::Call("Parse", [] { return 7; }); };
     TreeBenchmark::Call("Load", [&] {
-        CHECK_THROWS_AS(TreeBenchmark::Finish(), Runtime::InvalidOperationException);
+        CHECK_THROWS_WITH(TreeBenchmark::Finish(),
+                          "Invalid usage: unfinished steps detected (last context: 'Load')!");
         CHECK(parse() + parse() == 14);
         CHECK_THROWS(TreeBenchmark::Call("Fail", [] { throw Runtime::Exception("no"); }));
     });
@@ -25,6 +27,10 @@ TEST_CASE("the benchmark joins equal steps and keeps the tree, also when a step 
     CHECK(lines[2].starts_with("-- Fail: ["));
     CHECK(lines[3].starts_with("- Parse: ["));
     CHECK(TreeBenchmark::Finish() == "");
+}
+
+TEST_CASE("a list is written under its heading") {
+    CHECK(CollectionFormat::Write("Loaded", {"a", "b"}) == "Loaded (2):\na\nb");
 }
 
 TEST_CASE("attempts are repeated after growing pauses") {
@@ -76,6 +82,19 @@ TEST_CASE("a runner that is gone or told to stop makes no more attempts") {
     }
     world.Run(5);
     CHECK(attempts == 1);
+}
+
+TEST_CASE("the callback of a result may start the runner anew") {
+    Engine::World world;
+    RetryRunner<int> runner;
+    std::string results;
+    const auto attempt = [](RetryRunner<int>& self) { self.OnIterationFinished(1); };
+    const auto check = [](int) { return true; };
+    runner.Handle(attempt, check, [&, name = std::string("the first of two operations")](int) {
+        runner.Handle(attempt, check, [&](int) { results += "second, "; });
+        results += name;
+    });
+    CHECK(results == "second, the first of two operations");
 }
 
 TEST_CASE("options of the command line") {

@@ -75,9 +75,7 @@ struct std::hash<LevelName> {
 DESCRIBE_ENUM(Prize, "Test.Prize", Unknown, Candle, BookWorm)
 static const Runtime::ValueRegistration<LevelName> levelName("Test.LevelName");
 DESCRIBE(State, "Test.State")
-{
-    type.property("Version", &State::GetVersion, &State::SetVersion).note(JsonName{"cfg_ver"});
-}
+{ type.property("Version", &State::GetVersion, &State::SetVersion).note(JsonName{"cfg_ver"}); }
 DESCRIBE(Episode, "Test.Episode")
 {
     type.member("Level", &Episode::Level);
@@ -259,7 +257,7 @@ TEST_CASE("a tree keeps every text as it was") {
 
 TEST_CASE("members of a tree are read without failing") {
     const JsonValue json = JsonValue::Parse(
-        R"({"text":"12.9","word":"abc","big":4294967301,"flag":true,"null":null,"list":[1],"dict":{"x":1}})");
+        R"({"text":"12.9","word":"abc","big":4294967301,"real":12.5,"flag":true,"null":null,"list":[1],"dict":{"x":1}})");
     LogRecorder log;
     CHECK(json.GetStr("text") == "12.9");
     CHECK(json.GetStr("none") == "");
@@ -275,8 +273,9 @@ TEST_CASE("members of a tree are read without failing") {
     CHECK_FALSE(json.GetDict("list"));
     CHECK(log.Take().empty());
     CHECK(json.GetLong("word") == 0);
+    CHECK(json.GetLong("real") == 0);
     CHECK_FALSE(json.GetBool("word"));
-    CHECK(log.Take().size() == 2);
+    CHECK(log.Take().size() == 3);
 }
 
 TEST_CASE("a saved state's text is looked at before it is read") {

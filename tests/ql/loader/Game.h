@@ -12,19 +12,22 @@
 #include "engine/net/HttpClient.h"
 #include "ql/configs/loader/CdnConfigPackLoader.h"
 #include "ql/configs/loader/ConfigsLoader.h"
+#include "ql/configs/serializer/ValueFormats.h"
 #include "ql/core/EngineContext.h"
 #include "ql/docs/XmlExtensions.h"
 #include "support/Archives.h"
 #include "support/LoopbackServer.h"
 
-/// `<root value="5"/>`
+/// `<root value="5" share="0.5"/>`
 struct NumberConfig : QL::IConfig {
     bool Load(const Engine::XmlNode& root) override {
         if (root.Attribute("throws")) throw Runtime::InvalidOperationException("This config throws");
         Value = QL::GetAttrValue(root, "value", 0);
+        Share = QL::FloatFormat::ParseValue(QL::GetAttrValue(root, "share", "1"), "");
         return Value > 0;
     }
     int Value = 0;
+    float Share = 1;
 };
 struct SoundConfig : NumberConfig {};
 struct MusicConfig : NumberConfig {};
@@ -86,6 +89,7 @@ public:
             <xs:schema xmlns:xs="http://www.w3.org/2001/XMLSchema">
                 <xs:element name="root"><xs:complexType>
                     <xs:attribute name="value" type="volume"/><xs:attribute name="throws"/>
+                    <xs:attribute name="share"/>
                 </xs:complexType></xs:element>
             </xs:schema>)");
 

@@ -35,7 +35,10 @@ TEST_CASE("an embedded config can be read in two steps") {
     Engine::Resources::Shared() = {};
     CHECK_FALSE(game.Loader->GetLatest<SoundConfig>());
     read();
-    CHECK(game.Sound() == 1);
+    const auto sound = game.Loader->GetLatest<SoundConfig>();
+    REQUIRE(sound);
+    read();
+    CHECK(game.Loader->GetLatest<SoundConfig>() == sound);
     CHECK_FALSE(game.Loader->LoadEmbeddedAsset<SoundConfig>());
 }
 

@@ -84,6 +84,7 @@ TEST_CASE("a bad update leaves the last good configs and says what went wrong") 
         {"no XML", pack("<root value='3'"), "SoundConfig.xml", "ParsingFailed"},
         {"other root", pack("<toor value='3'/>"), "SoundConfig.xml", "ProcessingFailed"},
         {"against the schema", pack(ConfigText(101)), "maxInclusive", "ProcessingFailed"},
+        {"unreadable", pack("<root value='3' share='half'/>"), "half", "LoadingFailed"},
         {"refused", pack(ConfigText(-1)), "SoundConfig.xml", "LoadingFailed"},
         {"throws", pack("<root throws=''/>"), "This config throws", "LoadingFailed"},
     };

@@ -129,6 +129,12 @@ void ScrollView::OnPointerWheel(const PointerEvent& event) {
     MoveContent(-Overshoot());
 }
 
+/// Nobody tells it any more that the finger has left.
+void ScrollView::OnDisable() {
+    _dragging.reset();
+    _velocity = {};
+}
+
 void ScrollView::OnLateFrame() {
     if (!Content) return;
     const float time = Clock::Get().RealFrameTime;

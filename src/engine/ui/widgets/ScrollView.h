@@ -41,6 +41,7 @@ public:
 
     void StopMoving() { _velocity = {}; }
 
+    void OnDisable() override;
     void OnLateFrame() override;
     void OnInitializePotentialDrag(const PointerEvent& event) override;
     void OnBeginDrag(const PointerEvent& event) override;

@@ -77,18 +77,12 @@ void Selectable::ShowState(WidgetState state, bool instantly) {
                image && Transition == WidgetTransition::Sprite) {
         const Asset<Sprite> sprites[] = {nullptr, Sprites.Highlighted, Sprites.Pressed, Sprites.Selected,
                                          Sprites.Disabled};
-        ShowSprite(*image, sprites[static_cast<size_t>(state)]);
+        image->StateSprite = sprites[static_cast<size_t>(state)];
     }
 }
 
 void Selectable::ShowTint(Graphic& target, Color tint, float seconds) {
     target.CrossFadeColor(tint, seconds);
-}
-
-void Selectable::ShowSprite(Image& image, const Asset<Sprite>& sprite) {
-    // Anything but what stood here last is the image's new normal look.
-    if (image.Sprite != _shownSprite || !_shownSprite) _normalSprite = image.Sprite;
-    image.Sprite = _shownSprite = sprite ? sprite : _normalSprite;
 }
 
 }  // namespace Engine

@@ -10,7 +10,6 @@
 namespace Engine {
 
 class Graphic;
-class Image;
 
 enum class WidgetState : int32_t { Normal, Highlighted, Pressed, Selected, Disabled };
 
@@ -73,13 +72,9 @@ protected:
     Ref<Graphic> Target() const;
 
 private:
-    void ShowSprite(Image& image, const Asset<Sprite>& sprite);
-
     bool _isPressed = false;
     bool _isHovered = false;
     Remembered<WidgetState, StateColors, StateSprites> _shown;
-    Asset<Sprite> _normalSprite;
-    Asset<Sprite> _shownSprite;
 };
 
 }  // namespace Engine

@@ -87,6 +87,10 @@ SpriteAsset ItemIconSet::GetBackIcon(std::string_view itemName) const {
     return icon ? icon->BackSprite : nullptr;
 }
 
+SpriteAsset ShopMultiBoosterSpriteSetup::GetSingleBoostSprite(const RewardItemInfo& booster) const {
+    return GetSprite({booster});
+}
+
 SpriteAsset ShopMultiBoosterSpriteSetup::GetSprite(
     const std::vector<RewardItemInfo>& boostersFromReward) const {
     if (boostersFromReward.size() > 2) {

@@ -48,6 +48,7 @@ public:
     std::vector<MultiSpriteSetupEntry> Entries;
 
     Engine::Asset<Engine::Sprite> GetSingleBoostSprite(BoosterType type) const { return Find({type}); }
+    Engine::Asset<Engine::Sprite> GetSingleBoostSprite(const RewardItemInfo& booster) const;
     /// All sets of three and more share the picture of three.
     Engine::Asset<Engine::Sprite> GetSprite(const std::vector<RewardItemInfo>& boostersFromReward) const;
 

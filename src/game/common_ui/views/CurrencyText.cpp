@@ -13,11 +13,11 @@ DESCRIBE(CurrencyText, "Rerorod.Windows.Common.CurrencyText")
     type.member("MinBigNumber", &CurrencyText::MinBigNumber);
 }
 
-/// "1 000 000": all groups of three but the first are full.
+/// "1 000 000"
 static std::string GroupDigits(int32_t number) {
     std::string text = std::to_string(number);
-    const size_t first = number < 0 ? 1 : 0;
-    for (size_t i = text.size(); i > first + 3;) text.insert(i -= 3, " ");
+    if (number >= 1'000'000) text.insert(text.size() - 6, " ");
+    if (number >= 1'000) text.insert(text.size() - 3, " ");
     return text;
 }
 

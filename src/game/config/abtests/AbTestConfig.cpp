@@ -6,8 +6,6 @@ namespace Rerorod {
 
 using enum Runtime::SerializationMode;
 
-const Runtime::DateTime AbTestInfo::NoTime(1970, 1, 1);
-
 DESCRIBE(AbTestGroupInfo, "QL.AbTests.Configs.AbTestGroupInfo")
 {
     type.config("group");

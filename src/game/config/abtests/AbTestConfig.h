@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "game/config/BaseConfig.h"
-#include "runtime/DateTime.h"
+#include "ql/docs/TimeUtils.h"
 #include "runtime/OrderedMap.h"
 
 namespace Rerorod {
@@ -19,9 +19,6 @@ struct AbTestGroupInfo {
 };
 
 struct AbTestInfo {
-    /// A time that is not set.
-    static const Runtime::DateTime NoTime;
-
     std::string Name;
     bool Enabled = false;
     /// Finished regular levels with which a player may enter.
@@ -30,8 +27,9 @@ struct AbTestInfo {
     /// Which digits of the id count; below 0 the last ones.
     int32_t StartDigit = -1;
     int32_t Length = 1;
-    Runtime::DateTime StartTime = NoTime;
-    Runtime::DateTime EndTime = NoTime;
+    // Unless the document sets them, the origin of time.
+    Runtime::DateTime StartTime = QL::TimeUtils::GetOriginTime();
+    Runtime::DateTime EndTime = QL::TimeUtils::GetOriginTime();
     std::vector<AbTestGroupInfo> Groups;
     bool StartSinceNewEpisode = false;
 };

@@ -1,7 +1,7 @@
 #include "game/config/boosters/BoostersRecommendationsConfig.h"
 
+#include "game/config/utils/ConfigUtils.h"
 #include "game/utils/RerorodLogTag.h"
-#include "ql/core/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Text.h"
 
@@ -39,11 +39,6 @@ DESCRIBE(BoostersRecommendationsConfig, "Rerorod.Core.Config.BoostersRecommendat
 
 namespace {
 
-std::vector<std::string> SplitBoosters(const std::string& text, const char* name) {
-    if (text.empty()) throw Runtime::ArgumentNullException(name);
-    return Runtime::Split(text, " ");
-}
-
 /// The exact name, or a number.
 std::optional<BoosterType> ParseBooster(std::string_view text) {
     if (const std::optional<int64_t> value = Runtime::TypeOf<BoosterType>().ParseEnum(text))
@@ -55,13 +50,15 @@ std::optional<BoosterType> ParseBooster(std::string_view text) {
 }  // namespace
 
 void BoosterRecommendation::OnAfterParsing() {
-    for (std::string_view text : SplitBoosters(RequiredBoostersStatesRaw, "RequiredBoostersStatesRaw")) {
+    const std::string& required = RequireText(RequiredBoostersStatesRaw, "RequiredBoostersStatesRaw");
+    for (std::string_view text : Runtime::Split(required, " ")) {
         const bool mustHave = !text.starts_with('!');
         if (!mustHave) text.remove_prefix(1);
         if (const std::optional<BoosterType> booster = ParseBooster(text))
             RequiredBoostersStates.Add(*booster, mustHave);
     }
-    for (const std::string& text : SplitBoosters(RecommendedBoosterRaw, "RecommendedBoosterRaw")) {
+    const std::string& recommended = RequireText(RecommendedBoosterRaw, "RecommendedBoosterRaw");
+    for (const std::string& text : Runtime::Split(recommended, " ")) {
         if (const std::optional<BoosterType> booster = ParseBooster(text))
             RecommendedBoosters.push_back(*booster);
     }

@@ -1,7 +1,6 @@
 #include "game/config/events/LeaderboardRewardsInfo.h"
 
 #include "game/config/utils/ConfigUtils.h"
-#include "ql/core/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Text.h"
 
@@ -23,8 +22,7 @@ DESCRIBE(LeaderboardRewardsInfo, "Rerorod.Core.Config.LeaderboardRewardsInfo")
 }
 
 void LeaderboardReward::OnAfterParsing() {
-    if (PlaceRaw.empty()) throw Runtime::ArgumentNullException("PlaceRaw");
-    const std::vector<std::string> places = Runtime::Split(PlaceRaw, "-");
+    const std::vector<std::string> places = Runtime::Split(RequireText(PlaceRaw, "PlaceRaw"), "-");
     const std::optional<int32_t> min = ParseWholeNumber(places.front());
     const std::optional<int32_t> max = ParseWholeNumber(places.back());
     if (places.size() > 2 || !min || !max) {

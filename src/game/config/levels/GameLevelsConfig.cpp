@@ -1,5 +1,6 @@
 #include "game/config/levels/GameLevelsConfig.h"
 
+#include "game/utils/TextSpriteHelper.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -63,6 +64,19 @@ DESCRIBE(GameLevelsConfig, "Rerorod.Core.Config.GameLevelsConfig")
 
 bool LevelInfo::IsTipsEnabled() const {
     return MinTips > 0 || MaxTips > 0 || DifficultyGrade == Rerorod::DifficultyGrade::SuperHard;
+}
+
+std::string LevelInfo::TargetIconMarkup() const {
+    switch (TargetInfo ? TargetInfo->Type : LevelTarget::Unknown) {
+        case LevelTarget::money:
+            return TextSpriteHelper::GoalMoney;
+        case LevelTarget::like:
+            return TextSpriteHelper::GoalLike;
+        case LevelTarget::dish:
+            return TextSpriteHelper::GoalDish;
+        default:
+            return {};
+    }
 }
 
 }  // namespace Rerorod

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -45,13 +46,15 @@ struct LevelInfo {
     QL::TimeDelta Spawn;
     float MinTips = 0;
     float MaxTips = 0;
-    LevelTargetInfo TargetInfo;
+    std::optional<LevelTargetInfo> TargetInfo;  // kitchen levels
     Rerorod::DifficultyGrade DifficultyGrade = Rerorod::DifficultyGrade::Normal;
     std::vector<LevelOrderInfo> Orders;
     std::vector<PhraseItemInfo> Phrases;
     std::vector<RewardItemInfo> RewardInfos;
 
     bool IsTipsEnabled() const;
+    /// The picture of the target, as texts show it; empty when the level has none.
+    std::string TargetIconMarkup() const;
 };
 
 struct LevelsInfo {

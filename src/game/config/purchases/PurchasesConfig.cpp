@@ -1,7 +1,6 @@
 #include "game/config/purchases/PurchasesConfig.h"
 
 #include "game/config/utils/ConfigUtils.h"
-#include "ql/core/Log.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -83,39 +82,20 @@ DESCRIBE(CountryPurchaseConversionConfig, "Rerorod.Core.Config.CountryPurchaseCo
         .config("store", {.parent = "stores"});
 }
 
-namespace {
-
-/// Only the first record of a name can be found.
-template <class Record>
-void ReportDuplicates(const std::vector<Record>& records, const char* error) {
-    for (const Record& record : records) {
-        if (FindByName(records, record.Name) != &record)
-            QL::Log::TraceErrorFormat(QL::LogTag::Configs, error, record.Name);
-    }
-}
-
-template <class Record>
-const Record* FindNamed(const std::vector<Record>& records, const std::string& name) {
-    return name.empty() ? nullptr : FindByName(records, name);
-}
-
-}  // namespace
-
 void PurchasesConfig::OnAfterParsing() {
     _purchasesByNames.Clear();
-    for (const auto& purchase : Purchases) {
-        if (!purchase->Name.empty()) _purchasesByNames[purchase->Name].push_back(purchase);
-    }
-    ReportDuplicates(Views, "PurchasesConfig: duplicate view entries found: '{0}'");
-    ReportDuplicates(RewardPacks, "PurchasesConfig: duplicate reward entries found: '{0}'");
+    for (const auto& purchase : Purchases)
+        _purchasesByNames[RequireText(purchase->Name, "Name")].push_back(purchase);
+    CheckNames(Views, "PurchasesConfig: duplicate view entries found: '{0}'");
+    CheckNames(RewardPacks, "PurchasesConfig: duplicate reward entries found: '{0}'");
 }
 
 const PurchaseViewInfo* PurchasesConfig::FindViewWithName(const std::string& name) const {
-    return FindNamed(Views, name);
+    return FindByName(Views, name);
 }
 
 const RewardPackInfo* PurchasesConfig::FindRewardPackWithName(const std::string& name) const {
-    return FindNamed(RewardPacks, name);
+    return FindByName(RewardPacks, name);
 }
 
 }  // namespace Rerorod

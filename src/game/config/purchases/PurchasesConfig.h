@@ -46,9 +46,11 @@ public:
     std::vector<PurchaseViewInfo> Views;
     QL::TimeDelta DoubleFirstPurchaseTime;
 
+    /// Of two views or packs with one name the first counts, and the log tells; a missing name throws an
+    /// ArgumentNullException.
     void OnAfterParsing();
 
-    /// In the document's order. An offer without a name belongs to none.
+    /// In the document's order.
     const Runtime::OrderedMap<std::string, Offers>& PurchasesByNames() const { return _purchasesByNames; }
     /// Empty when there are none.
     Offers FindPurchasesWithName(const std::string& name) const { return _purchasesByNames.Get(name); }

@@ -3,11 +3,11 @@
 #include "game/config/crosswords/CrosswordsConfig.h"
 #include "game/config/levels/GameLevelsConfig.h"
 #include "game/config/prestige/PrestigeSettingsConfig.h"
+#include "game/config/utils/ConfigUtils.h"
 #include "game/context/OrvantaContext.h"
 #include "game/core/controller/LocaleController.h"
 #include "game/core/controller/ProgressControllers.h"
 #include "game/core/state/GameState.h"
-#include "ql/core/Log.h"
 
 namespace Rerorod {
 
@@ -26,14 +26,8 @@ void BalanceController::TryRefreshConfig() {
 }
 
 template <class Config>
-static std::shared_ptr<const Config> FindOrLoad(
-    Runtime::OrderedMap<std::string, std::shared_ptr<const Config>>& known, const std::string& variant) {
-    if (const auto* present = known.Find(variant)) return *present;
-    const auto config = OrvantaContext::Instance().ConfigsLoader->GetLatest<Config>(variant);
-    if (config) return known.Add(variant, config);
-    QL::Log::TraceErrorFormat(QL::LogTag::Configs, "Loading embedded {0} for '{1}' failed!",
-                              Runtime::ShortTypeName<Config>(), variant);
-    return nullptr;
+static std::shared_ptr<const Config> GetLatest(const std::string& variant) {
+    return OrvantaContext::Instance().ConfigsLoader->GetLatest<Config>(variant);
 }
 
 std::shared_ptr<const GameLevelsConfig> BalanceController::TryGetLevelsConfig(LevelHandlerType type) {
@@ -41,14 +35,16 @@ std::shared_ptr<const GameLevelsConfig> BalanceController::TryGetLevelsConfig(Le
     if (type != Regular && type != Prestige) return nullptr;
     const std::string round = type == Prestige ? GetCurrentRoundVariant() : "";
     return FindOrLoad(_levelsConfigs,
-                      Owner.LocaleController->CurrentLocaleCode() + (round.empty() ? "" : "_" + round));
+                      Owner.LocaleController->CurrentLocaleCode() + (round.empty() ? "" : "_" + round),
+                      "Loading embedded GameLevelsConfig for '{0}' failed!", &GetLatest<GameLevelsConfig>);
 }
 
 std::shared_ptr<const CrosswordsConfig> BalanceController::TryGetCrosswordsLevelsConfig(
     LevelHandlerType type) {
     using enum LevelHandlerType;
     if (type != CrosswordRegular && type != CrosswordPrestige) return nullptr;
-    return FindOrLoad(_crosswordsConfigs, type == CrosswordPrestige ? GetCurrentRoundVariant() : "");
+    return FindOrLoad(_crosswordsConfigs, type == CrosswordPrestige ? GetCurrentRoundVariant() : "",
+                      "Loading embedded CrosswordsConfig for '{0}' failed!", &GetLatest<CrosswordsConfig>);
 }
 
 std::string BalanceController::GetCurrentRoundVariant() const {
@@ -61,25 +57,17 @@ std::string BalanceController::GetCurrentRoundVariant() const {
     return {};
 }
 
-/// The level shares the life of its config.
-template <class Level, class Config>
-static std::shared_ptr<const Level> LevelAt(const std::shared_ptr<const Config>& config,
-                                            const std::vector<Level>& levels, int32_t index) {
-    if (index >= std::ssize(levels)) return nullptr;
-    return {config, &levels[static_cast<size_t>(index)]};
-}
-
 std::shared_ptr<const LevelInfo> BalanceController::GetLevelInfoById(const LevelId& levelId) {
     if (!LevelId::CheckLevelValid(levelId, false)) return nullptr;
     const auto config = TryGetLevelsConfig(levelId.LevelType);
-    return config ? LevelAt(config, config->KitchenLevelInfo.Levels, levelId.LevelIndex) : nullptr;
+    return config ? Share(config, FindAt(config->KitchenLevelInfo.Levels, levelId.LevelIndex)) : nullptr;
 }
 
 std::shared_ptr<const CrosswordsLevelInfo> BalanceController::GetCrosswordsLevelInfoById(
     const LevelId& levelId) {
     if (!LevelId::CheckLevelValid(levelId, false)) return nullptr;
     const auto config = TryGetCrosswordsLevelsConfig(levelId.LevelType);
-    return config ? LevelAt(config, config->Levels, levelId.LevelIndex) : nullptr;
+    return config ? Share(config, FindAt(config->Levels, levelId.LevelIndex)) : nullptr;
 }
 
 int32_t BalanceController::GetLevelsCount(LevelHandlerType type) {

@@ -11,12 +11,6 @@
 
 namespace Rerorod {
 
-/// An item of a list that belongs to a config: it shares the config's life.
-template <class Item, class Owner>
-static std::shared_ptr<const Item> Share(const std::shared_ptr<Owner>& owner, const Item* item) {
-    return item ? std::shared_ptr<const Item>(owner, item) : nullptr;
-}
-
 template <class... Args>
 static void TraceError(std::string_view pattern, const Args&... args) {
     QL::Log::TraceErrorFormat(RerorodLogTag::State, pattern, args...);
@@ -112,8 +106,7 @@ int32_t KitchenController::GetLevelsAmount(const std::string& episodeName) const
 
 std::shared_ptr<const LevelInfo> KitchenController::GetLevelInfoById(const LevelId& levelId) const {
     const auto config = levelId.IsValid() ? TryGetKitchenLevelsConfig(levelId) : nullptr;
-    if (!config || levelId.LevelIndex >= std::ssize(config->KitchenLevelInfo.Levels)) return nullptr;
-    return Share(config, &config->KitchenLevelInfo.Levels[static_cast<size_t>(levelId.LevelIndex)]);
+    return config ? Share(config, FindAt(config->KitchenLevelInfo.Levels, levelId.LevelIndex)) : nullptr;
 }
 
 BalanceConfigProvider KitchenController::GetBalanceConfigProvider(const LevelId& level) const {

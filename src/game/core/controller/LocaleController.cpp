@@ -6,7 +6,6 @@
 #include "game/core/state/GameState.h"
 #include "game/utils/RerorodLogTag.h"
 #include "game/utils/localization/LocaleUtils.h"
-#include "game/utils/localization/LocalizationSystem.h"
 #include "ql/configs/loader/IConfigsLoader.h"
 #include "ql/core/EventManager.h"
 #include "ql/core/Log.h"
@@ -18,7 +17,7 @@ LocaleController::LocaleController(GameState& owner, QL::IConfigsLoader& configs
     LocalizationSystem::Instance().Initialize(
         {.LogCallback =
              [](QL::LogType type, std::string_view message) {
-                 QL::Log::Trace(RerorodLogTag::Locale, type, message);
+                 if (type == QL::LogType::Error) QL::Log::TraceError(RerorodLogTag::Locale, message);
              },
          .LogExceptionCallback = [](const Runtime::ExceptionPtr& e) { QL::Log::TraceException(e, true); }});
 }
@@ -41,17 +40,16 @@ std::string LocaleController::CurrentLocaleCode() const {
     return LocaleUtils::SystemLanguageToLocaleCode(CurrentLocale());
 }
 
-std::string LocaleController::Translate(const std::string& stringId) const {
-    return LocalizationSystem::Instance().Translate(stringId);
-}
-
 bool LocaleController::CanTranslate(const std::string& stringId) const {
     return LocalizationSystem::Instance().CanTranslate(stringId);
 }
 
-std::string LocaleController::TranslateWithFallback(const std::string& stringId,
-                                                    const std::string& fallbackStringId) const {
-    return Translate(CanTranslate(stringId) ? stringId : fallbackStringId);
+std::string LocaleController::Translate(const std::string& stringId) const {
+    return LocalizationSystem::Instance().Translate(stringId);
+}
+
+std::string LocaleController::TranslateWithFallback(const std::vector<std::string>& stringIds) const {
+    return LocalizationSystem::Instance().TranslateWithFallback(stringIds);
 }
 
 void LocaleController::PostLoad() {

@@ -1,9 +1,7 @@
 #pragma once
 
-#include <string>
-
-#include "engine/device/SystemLanguage.h"
 #include "game/core/state/StateController.h"
+#include "game/utils/localization/LocalizationSystem.h"
 
 namespace QL {
 class IConfigsLoader;
@@ -12,7 +10,6 @@ class IConfigsLoader;
 namespace Rerorod {
 
 class AbTestController;
-class LocalizationSystem;
 struct LocaleControllerState;
 
 /// The player's language: saved, handed to the localization system, and filled with the texts of the configs.
@@ -27,10 +24,15 @@ public:
     /// "en"
     std::string CurrentLocaleCode() const;
 
-    std::string Translate(const std::string& stringId) const;
     bool CanTranslate(const std::string& stringId) const;
-    /// The first text, or the second when there is no first.
-    std::string TranslateWithFallback(const std::string& stringId, const std::string& fallbackStringId) const;
+    std::string Translate(const std::string& stringId) const;
+    /// Fills {0}, {1:D2} and the like.
+    template <class... Args>
+    std::string TranslateFormat(const std::string& stringId, const Args&... args) const {
+        return LocalizationSystem::Instance().TranslateFormat(stringId, args...);
+    }
+    /// The first text that there is.
+    std::string TranslateWithFallback(const std::vector<std::string>& stringIds) const;
 
     void PostLoad() override;
     void TryRefreshConfig() override;

@@ -35,24 +35,27 @@ std::vector<std::string> VisitorsController::GetVisitorNames(const std::string& 
 }
 
 Engine::Task<> VisitorsController::CacheVisitors(std::string restaurant, bool downloadOnly) {
-    const std::vector<std::string> names = GetVisitorNames(restaurant);
-    std::vector<std::string> bundles;
-    for (const std::string& name : names) {
-        if (!_visitors.Get(name)) bundles.push_back(Runtime::ToLower(name));
+    std::vector<std::string> missing = GetVisitorNames(restaurant);
+    size_t available =
+        std::erase_if(missing, [this](const std::string& name) { return _visitors.Get(name); });
+    if (downloadOnly) {
+        std::vector<std::string> bundles;
+        for (const std::string& name : missing) bundles.push_back(Runtime::ToLower(name));
+        co_await _bundles.DownloadBundles(bundles);
+        co_return;
     }
-    co_await _bundles.DownloadBundles(bundles);
-    if (downloadOnly) co_return;
 
-    size_t available = 0;
-    for (const std::string& name : names) {
-        Visitor visitor = _visitors.Get(name);
-        if (!visitor) {
-            visitor = co_await _bundles.LoadAssetFromBundleAsync(Runtime::ToLower(name), name);
-            _visitors.Set(name, visitor);
-        }
-        available += visitor ? 1 : 0;
+    std::vector<Engine::Promise<Visitor>> loads;
+    for (const std::string& name : missing)
+        loads.push_back(_bundles.LoadAssetFromBundleAsync(Runtime::ToLower(name), name));
+    const size_t wanted = available + missing.size();
+    for (size_t i = 0; i < missing.size(); ++i) {
+        const Visitor visitor = co_await loads[i];
+        if (!visitor) continue;
+        _visitors.Set(missing[i], visitor);
+        ++available;
     }
-    if (available < names.size() && available < MinimumLoadedVisitorsCount)
+    if (available < wanted && available < MinimumLoadedVisitorsCount)
         throw LoadException("VisitorController: Could not load enough visitors");
 }
 

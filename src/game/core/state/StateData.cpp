@@ -6,6 +6,7 @@
 #include "game/core/state/GameState.h"
 #include "game/core/state/StateDataMigrator.h"
 #include "game/core/state/StateExceptions.h"
+#include "game/utils/RerorodLogTag.h"
 #include "ql/core/Log.h"
 #include "ql/json/JsonNotes.h"
 #include "runtime/Describe.h"
@@ -76,9 +77,18 @@ private:
     bool Keeps(const std::string& name, JsonValue& state) {
         const std::string typeText = state.AsDict() ? state.GetStr("$type").value_or("") : "";
         if (typeText.find(',') == std::string::npos) return true;
+        if (name.empty()) {
+            QL::Log::TraceError(
+                RerorodLogTag::State,
+                "StateData.CheckJson: cannot find state controller name (this should not happen");
+        }
 
         const auto* controller = _controllers.Find(name);
         if (!controller || !(*controller)->HasSerializableState(_isLocal)) return false;
+        // First the version: a newer client may have renamed the record's class, too.
+        const int32_t version = state.GetInt("cfg_ver");
+        const int32_t currentVersion = (*controller)->GetStateFormatVersion(_isLocal);
+        if (version > currentVersion) _isFromFuture = true;
         if (!IsTypeSupported(typeText)) {
             Unusable(
                 Format("StateData.CheckJson: controller with name '{0}' of type '{1}' is not supported "
@@ -87,9 +97,6 @@ private:
             _isFailed = true;
             return false;
         }
-        const int32_t version = state.GetInt("cfg_ver");
-        const int32_t currentVersion = (*controller)->GetStateFormatVersion(_isLocal);
-        if (version > currentVersion) _isFromFuture = true;
         if (version < currentVersion) ToMigrate.push_back({name, version, currentVersion, state.AsDict()});
         return true;
     }
@@ -99,6 +106,16 @@ private:
     bool _isFromFuture = false;
     bool _isFailed = false;
 };
+
+void Migrate(const std::vector<RawControllerStateInfo>& states) {
+    try {
+        for (const RawControllerStateInfo& state : states) StateDataMigrator::Migrate(state);
+    } catch (...) {
+        // A backup that loads would hide what is missing here.
+        QL::Log::TraceException(ExceptionPtr::Current(), true);
+        throw;
+    }
+}
 
 }  // namespace
 
@@ -125,7 +142,7 @@ std::shared_ptr<StateData> StateData::CreateFromJson(const GameState& owner, std
             Format("StateData.CreateFromJSON: failed to parse state state with result {0}", checked),
             checked);
     }
-    for (const RawControllerStateInfo& state : check.ToMigrate) StateDataMigrator::Migrate(state);
+    Migrate(check.ToMigrate);
 
     const auto data = std::make_shared<StateData>();
     serializer.PopulateFromToken(*data, document);

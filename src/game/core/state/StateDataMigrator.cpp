@@ -1,9 +1,10 @@
 #include "game/core/state/StateDataMigrator.h"
 
 #include <algorithm>
+#include <cstdint>
 
+#include "engine/objects/Console.h"
 #include "game/core/state/StateExceptions.h"
-#include "runtime/Numbers.h"
 
 namespace Rerorod {
 
@@ -15,15 +16,15 @@ namespace {
 void CurrencyMigrator1(JsonValue::Object& state) {
     JsonValue* currencies = state.Find("Currencies");
     JsonValue* soft = currencies && currencies->AsDict() ? currencies->AsDict()->Find("Soft") : nullptr;
-    if (soft) {
-        const auto amount = static_cast<int32_t>(std::min<int64_t>(currencies->GetLong("Soft"), INT32_MAX));
-        if (amount > 0) *soft = Runtime::SaturatingMultiply(amount, 10);
-    }
+    const int64_t amount = soft ? currencies->GetLong("Soft") : 0;
+    if (amount > 0) *soft = amount <= INT32_MAX / 10 ? amount * 10 : INT32_MAX;
     state.Set("IsMigrated050", true);
 }
 
 /// The form stayed; only its number was introduced.
-void SampleMigrator(JsonValue::Object&) {}
+void SampleMigrator(JsonValue::Object&) {
+    Engine::Console::Log("SampleMigrator: migration of 'progress' controller started");
+}
 
 struct Migrator {
     std::string_view TargetControllerName;

@@ -1,6 +1,7 @@
 #include "game/utils/camera/AspectUtility.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/Camera.h"
@@ -16,6 +17,12 @@ DESCRIBE(AspectUtility, "Rerorod.Utils.AspectUtility")
     type.member("FireEvent", &AspectUtility::FireEvent);
 }
 
+void AspectUtility::OnFrame() {
+    // A frame late: by then, those who came with the same scene listen.
+    if (std::exchange(_cameraHasChanged, false) && FireEvent) QL::EventManager::Fire(CameraHasChanged{});
+    SetCamera();
+}
+
 void AspectUtility::SetCamera() {
     const Engine::Vector2 size = Engine::ScreenSize();
     const Engine::Ref<Engine::Camera> camera = Owner().GetComponent<Engine::Camera>();
@@ -23,7 +30,7 @@ void AspectUtility::SetCamera() {
     _screenSize = size;
     const float width = std::min(MaxAspectRatio * size.Y / size.X, 1.f);
     camera->Viewport = {(1 - width) / 2, 0, width, 1};
-    if (FireEvent) QL::EventManager::Fire(CameraHasChanged{});
+    _cameraHasChanged = true;
 }
 
 }  // namespace Rerorod

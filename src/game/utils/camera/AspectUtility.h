@@ -15,12 +15,13 @@ public:
     bool FireEvent = false;
 
     void OnEnable() override { SetCamera(); }
-    void OnFrame() override { SetCamera(); }
+    void OnFrame() override;
 
 private:
     void SetCamera();
 
     Engine::Vector2 _screenSize;
+    bool _cameraHasChanged = false;
 };
 
 }  // namespace Rerorod

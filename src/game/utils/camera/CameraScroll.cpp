@@ -54,15 +54,29 @@ static float ClampOrCenter(float value, float min, float max) {
     return min < max ? std::clamp(value, min, max) : (min + max) / 2;
 }
 
-Vector2 CameraScroll::Clamp(Vector2 position) const {
+std::pair<float, float> CameraScroll::RangeX() const {
     constexpr float referenceAspect = 16.f / 9;
-    const Vector2 size = Content->Transform.GetSize();
     const Vector2 view = Camera->WorldRect().Size();
     const float referenceWidth = view.Y * referenceAspect;
     // A screen that shows more than the reference must stay away from the edges by half of it.
     const float margin = (view.X - referenceWidth) / 2;
-    return {ClampOrCenter(position.X, margin, size.X - referenceWidth - margin),
-            AllowYMoving ? ClampOrCenter(position.Y, 0, size.Y - view.Y) : _position.Y};
+    return {margin, Content->Transform.GetSize().X - referenceWidth - margin};
+}
+
+Vector2 CameraScroll::Clamp(Vector2 position) const {
+    const auto [left, right] = RangeX();
+    const float top = Content->Transform.GetSize().Y - Camera->WorldRect().Height;
+    return {ClampOrCenter(position.X, left, right),
+            AllowYMoving ? ClampOrCenter(position.Y, 0, top) : _position.Y};
+}
+
+float CameraScroll::GetNormalizedPosition() const {
+    const float right = RangeX().second;
+    return right > 0 ? _position.X / right : 0;
+}
+
+void CameraScroll::SetNormalizedPosition(float x) {
+    SetInstantPosition({RangeX().second * x, _position.Y});
 }
 
 void CameraScroll::SetInstantPosition(Vector2 position) {

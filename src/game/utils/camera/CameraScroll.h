@@ -1,5 +1,7 @@
 #pragma once
 
+#include <utility>
+
 #include "engine/input/PointerHandlers.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Camera.h"
@@ -35,6 +37,9 @@ public:
     Engine::Vector2 Position() const { return _position; }
     /// At once, and there the camera stays.
     void SetInstantPosition(Engine::Vector2 position);
+    /// From the left end of the world, 0, to the right one, 1.
+    float GetNormalizedPosition() const;
+    void SetNormalizedPosition(float x);
 
     void OnCreate() override;
     void OnEnable() override;
@@ -46,6 +51,8 @@ public:
     void OnEndDrag(const Engine::PointerEvent&) override { _isDragging = false; }
 
 private:
+    /// The camera's leftmost and rightmost place.
+    std::pair<float, float> RangeX() const;
     Engine::Vector2 Clamp(Engine::Vector2 position) const;
     void MoveTo(const ScrollMoveTo& event);
     void StopMoving(const ScrollStop&);

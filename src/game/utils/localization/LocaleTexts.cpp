@@ -40,8 +40,9 @@ void BaseLocaleText::UpdateText() {
     const std::optional<std::string> value = MakeText();
     if (!value) return;
     Engine::Text& text = *Owner().GetComponent<Engine::Text>();
-    const bool isAsian = LocaleUtils::IsAsianLanguage(LocalizationSystem::Instance().CurrentLocale());
     text.Value = *value;
+    if (!ChangesSpacing()) return;
+    const bool isAsian = LocaleUtils::IsAsianLanguage(LocalizationSystem::Instance().CurrentLocale());
     text.LineSpacing = isAsian ? 0 : SpacingOffsetForNonAsianLanguages;
 }
 
@@ -71,6 +72,10 @@ std::optional<std::string> LocaleTextDynamic::MakeText() const {
     if (_isRaw) return _text;
     return _arguments.empty() ? LocalizationSystem::Instance().Translate(*_text)
                               : TranslateWith(*_text, _arguments);
+}
+
+void LocaleTextDynamic::SetTextColor(Engine::Color color) {
+    Owner().GetComponent<Engine::Text>()->Color = color;
 }
 
 void LocalizedTimeDeltaText::SetTimeDelta(QL::TimeDelta timeDelta) {

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/math/Color.h"
 #include "engine/objects/Component.h"
 #include "ql/docs/TimeDelta.h"
 #include "runtime/Format.h"
@@ -22,6 +23,7 @@ public:
 private:
     /// Nothing leaves the text as it is.
     virtual std::optional<std::string> MakeText() const = 0;
+    virtual bool ChangesSpacing() const { return true; }
 };
 
 /// A text that is always the same.
@@ -61,6 +63,7 @@ public:
     }
     /// Shows the text itself, untranslated.
     void SetTextRaw(std::string text) { Set(std::move(text), {}, true); }
+    void SetTextColor(Engine::Color color);
     /// Nothing is chosen any more.
     void Deinit() { _text.reset(); }
 
@@ -73,13 +76,14 @@ private:
     bool _isRaw = false;
 };
 
-/// A time that a program sets.
+/// A time that a program sets. It keeps the line spacing that its text has.
 class LocalizedTimeDeltaText : public BaseLocaleText {
 public:
     void SetTimeDelta(QL::TimeDelta timeDelta);
 
 private:
     std::optional<std::string> MakeText() const override;
+    bool ChangesSpacing() const override { return false; }
 
     std::optional<QL::TimeDelta> _timeDelta;
 };

@@ -17,7 +17,8 @@ void LocalizationSystem::UpdateLocaleTranslations(Translations translations) {
     Report(LogType::Log, "LocalizationSystem.UpdateTranslation");
     if (translations.IsEmpty() && _externalDependencies.LogExceptionCallback)
         _externalDependencies.LogExceptionCallback(
-            Runtime::ExceptionPtr::Make<Runtime::Exception>("LocalizationSystem.UpdateTranslation failed"));
+            Runtime::ExceptionPtr::Make<LocalizationTranslationsUpdateException>(
+                "LocalizationSystem.UpdateTranslation failed"));
     _translations = std::move(translations);
 }
 

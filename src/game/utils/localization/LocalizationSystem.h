@@ -18,6 +18,11 @@ struct SettingsLanguageChanged {
     Engine::SystemLanguage PreviousLanguage{};
 };
 
+/// A language came without any texts.
+struct LocalizationTranslationsUpdateException : Runtime::Exception {
+    using Exception::Exception;
+};
+
 /// What the localization system needs of the game.
 struct LocalizationSystemExternalDependencies {
     QL::LogCallback LogCallback;

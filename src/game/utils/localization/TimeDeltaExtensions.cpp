@@ -26,10 +26,11 @@ Counts CountUnits(Runtime::TimeSpan time, TimePrecision largest) {
     return counts;
 }
 
-std::string UnitText(int unit, int count) {
-    static const char* const ids[unitCount] = {"UI.Time.Months", "UI.Time.Weeks",   "UI.Time.Days",
-                                               "UI.Time.Hours",  "UI.Time.Minutes", "UI.Time.Seconds"};
-    return LocalizationSystem::Instance().TranslateFormat(ids[unit], count);
+const std::vector<std::string> localeIds{"UI.Time.Months", "UI.Time.Weeks",   "UI.Time.Days",
+                                         "UI.Time.Hours",  "UI.Time.Minutes", "UI.Time.Seconds"};
+
+std::string UnitText(int unit, int count, const std::vector<std::string>& ids = localeIds) {
+    return LocalizationSystem::Instance().TranslateFormat(ids.at(static_cast<size_t>(unit)), count);
 }
 
 constexpr int seconds = static_cast<int>(TimePrecision::Seconds);
@@ -37,18 +38,20 @@ constexpr int seconds = static_cast<int>(TimePrecision::Seconds);
 }  // namespace
 
 std::string TimeDeltaExtensions::GetTimeString(QL::TimeDelta time, int fieldsAmount, TimePrecision precision,
-                                               TimePrecision maxTimeType) {
+                                               TimePrecision maxTimeType,
+                                               const std::vector<std::string>& customLocaleIds) {
+    const std::vector<std::string>& ids = customLocaleIds.empty() ? localeIds : customLocaleIds;
     const Counts counts = CountUnits(time, maxTimeType);
     const auto isPositive = [](int count) { return count > 0; };
     const auto first = std::find_if(counts.begin(), counts.end(), isPositive);
-    if (first == counts.end()) return UnitText(seconds, 0);
+    if (first == counts.end()) return UnitText(seconds, 0, ids);
 
     const auto end = std::find_if_not(first, counts.end(), isPositive);
     const int start = static_cast<int>(first - counts.begin());
     const int limit = std::max(static_cast<int>(precision) - start + 1, 1);
     const int shown = std::min({static_cast<int>(end - first), fieldsAmount, limit});
     std::vector<std::string> texts;
-    for (int unit = start; unit < start + shown; ++unit) texts.push_back(UnitText(unit, counts[unit]));
+    for (int unit = start; unit < start + shown; ++unit) texts.push_back(UnitText(unit, counts[unit], ids));
     return Runtime::Join(" ", texts);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "game/utils/SceneComponentExtensions.h"
@@ -28,24 +29,29 @@ public:
     /// What is copied.
     Engine::Ref<T> PoolItem;
 
-    /// Makes the first copies.
-    void Initialize(const Engine::Ref<T>& item, int preheat) {
-        if (!item) return;
-        PoolItem = item;
-        _poolItems.clear();
-        for (int i = 0; i < preheat; ++i) AddManually(item);
+    /// Makes the first copies, and puts the pool under the parent, if there is one, by that name.
+    void Initialize(const Engine::Ref<T>& item, const Engine::Ref<Engine::SceneObject>& parent,
+                    const std::string& name, int preheat) {
+        if (item) {
+            PoolItem = item;
+            _poolItems.clear();
+            for (int i = 0; i < preheat; ++i) AddManually(item);
+        }
+        if (!parent) return;
+        MakeTransformChild(parent, Owner());
+        Owner().Name = name;
     }
 
     /// The one that came back last, or any. Throws a NullReferenceException when the pool is empty and has
     /// nothing to copy.
     Engine::Ref<T> GetItem(const Engine::Ref<Engine::SceneObject>& parent, bool random = false) {
         if (_poolItems.empty()) AddManually(PoolItem);
-        if (random) {
-            const int32_t chosen = Runtime::Random::Shared().Next(static_cast<int32_t>(_poolItems.size()));
-            std::swap(_poolItems.at(static_cast<size_t>(chosen)), _poolItems.back());
-        }
-        const Engine::Ref<T> item = _poolItems.back();
-        _poolItems.pop_back();
+        auto chosen = _poolItems.end() - 1;
+        if (random && _poolItems.size() > 1)
+            chosen =
+                _poolItems.begin() + Runtime::Random::Shared().Next(static_cast<int32_t>(_poolItems.size()));
+        const Engine::Ref<T> item = *chosen;
+        _poolItems.erase(chosen);
         if (parent) {
             item->Owner().SetParent(parent, Engine::Placement::KeepLocal);
             item->Owner().Transform.LocalScale = {1, 1, 1};

@@ -12,8 +12,8 @@ protected:
     /// Throws when there is a pool for that kind already.
     void CreatePool(const Kind& kind, const Engine::Ref<T>& item, const std::string& name, int preheat) {
         Engine::Ref<Pool<T>>& pool = _pools.Add(kind, nullptr);
-        pool = Engine::SceneObject::Create(name, &Owner())->template AddComponent<Pool<T>>();
-        pool->Initialize(item, preheat);
+        pool = Engine::SceneObject::Create(name)->template AddComponent<Pool<T>>();
+        pool->Initialize(item, &Owner(), name, preheat);
     }
 
     /// Throws when there is no pool for that kind.

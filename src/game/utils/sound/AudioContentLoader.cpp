@@ -48,7 +48,8 @@ Engine::Task<Clip> AudioContentLoader::Load(std::shared_ptr<const SoundInfo> inf
             Format("Can't load clip: '{0}' from '{1}' ({2})", clip, bundle, download.Error()->Message()),
             download.Error());
     const std::optional<std::string> file = download.Value()->Files().Bytes(clip);
-    if (!file) throw QL::WrapperException(Format("Clip {0} ({1}) not found", clip, bundle));
+    if (!file)
+        throw QL::WrapperException(Format("AudioContentLoader: Clip {0} ({1}) not found", clip, bundle));
     co_return std::make_shared<Engine::AudioClip>(clip, *file);
 }
 

@@ -17,9 +17,8 @@ DESCRIBE(AudioSettings, "Rerorod.Utils.Sound.AudioSettings")
     type.base<Engine::Component>();
     type.member("MusicMixerGroup", &AudioSettings::MusicMixerGroup);
     type.member("SoundMixerGroup", &AudioSettings::SoundMixerGroup);
+    type.member("MuteVolumeValue", &AudioSettings::MuteVolumeValue);
 }
-
-static constexpr float silence = -80;
 
 /// Outlasts the scenes. The designer's volumes are read only once: later a channel may be off.
 struct AudioSettings::Shared {
@@ -67,8 +66,10 @@ void AudioSettings::UpdateAllVolume() {
     if (const GameState* state = GameState::Find(); state && state->SoundController)
         wanted = dynamic_cast<const SoundControllerState&>(*state->SoundController->LocalSave());
     const Shared& shared = Shared::Get();
-    MusicMixerGroup->Volume = IsAppVisible() && wanted.MusicEnabled ? *shared.FullMusicVolume : silence;
-    SoundMixerGroup->Volume = IsAppVisible() && wanted.SoundsEnabled ? *shared.FullSoundVolume : silence;
+    MusicMixerGroup->Volume =
+        IsAppVisible() && wanted.MusicEnabled ? *shared.FullMusicVolume : MuteVolumeValue;
+    SoundMixerGroup->Volume =
+        IsAppVisible() && wanted.SoundsEnabled ? *shared.FullSoundVolume : MuteVolumeValue;
 }
 
 }  // namespace Rerorod

@@ -16,6 +16,8 @@ class AudioSettings : public Engine::Component {
 public:
     Engine::Ref<Engine::AudioMixerGroup> MusicMixerGroup;
     Engine::Ref<Engine::AudioMixerGroup> SoundMixerGroup;
+    /// Of a channel that is off.
+    float MuteVolumeValue = -80;
 
     /// Empty while no open scene has one.
     static Engine::Ref<AudioSettings> Instance();

@@ -69,8 +69,8 @@ XmlDocument ConfigsLoader::ReadEmbeddedAsset(const ConfigClass& type, const std:
 ConfigsLoader::ConfigPtr ConfigsLoader::ReadEmbeddedConfig(const ConfigClass& type, const XmlDocument& asset,
                                                            const std::string& variant) {
     const ReadConfig read = Read(type, variant, asset);
-    if (read.IsLoaded)
-        _embeddedConfigs.Set(ConfigsUtils::GetUniqueConfigFileName(type.Name, variant), read.Config);
+    const std::string fileName = ConfigsUtils::GetUniqueConfigFileName(type.Name, variant);
+    if (read.IsLoaded && !_embeddedConfigs.Contains(fileName)) _embeddedConfigs.Add(fileName, read.Config);
     return read.Config;
 }
 

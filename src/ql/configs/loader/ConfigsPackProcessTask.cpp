@@ -4,9 +4,11 @@
 #include "engine/files/Files.h"
 #include "ql/configs/loader/ConfigsExceptions.h"
 #include "ql/configs/loader/ConfigsUtils.h"
+#include "ql/configs/serializer/UnreadableValues.h"
 #include "ql/core/Log.h"
 #include "ql/docs/XmlUtils.h"
 #include "runtime/Describe.h"
+#include "runtime/Text.h"
 
 namespace QL {
 
@@ -138,8 +140,15 @@ bool ConfigsPackProcessTask::ValidateConfigs() {
 bool ConfigsPackProcessTask::LoadConfigs() {
     return ForNextConfig([this](ConfigProcessData& config) {
         config.Config = config.Setup->Create();
+        const UnreadableValues unreadable;
         const bool isLoaded = config.Config->Load(std::exchange(config.Document, {}).Child("root"));
-        if (!isLoaded && _settings->EnableRuntimeValidate) throw ConfigParseException(config.FileName);
+        if (!_settings->EnableRuntimeValidate) return;
+        if (!isLoaded) throw ConfigParseException(config.FileName);
+        if (!unreadable.Texts.empty()) {
+            throw ConfigValidateException(config.FileName,
+                                          ExceptionPtr::Make<Runtime::FormatException>(
+                                              "Unreadable: " + Runtime::Join(", ", unreadable.Texts)));
+        }
     });
 }
 

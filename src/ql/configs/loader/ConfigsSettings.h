@@ -28,7 +28,8 @@ struct ConfigsSettings {
     bool EnableConfigs = true;
     /// Stores saved copies as Base64 text.
     bool EnableEncryptConfigs = false;
-    /// A pack with a config that breaks its schema, or does not load, is refused.
+    /// A pack with a config that breaks its schema, does not load, or holds values that nobody can read is
+    /// refused. What the program does not know yet is passed over.
     bool EnableRuntimeValidate = true;
     /// Asks the server for packs only when they have changed since the last update.
     bool EnableETagChangedCheck = false;

@@ -43,19 +43,21 @@ Engine::XmlDocument CustomXmlSerializer::SerializeToNewDocument(const ConfigObje
 
 void CustomXmlSerializer::SerializeToNewNode(const ConfigObject& config, XmlNode parent,
                                              std::string_view nodeName) const {
-    const ParseableConfigInfo* info = FindSchema(config);
+    const ParseableConfigInfo* info = FindSchema(config, "CustomXmlSerializer");
     if (!info) return;
     Write(*info, config.Address, parent.Append(nodeName.empty() ? info->NodeName : nodeName));
 }
 
 void CustomXmlSerializer::SerializeToNode(const ConfigObject& config, XmlNode elem) const {
-    if (const ParseableConfigInfo* info = FindSchema(config)) Write(*info, config.Address, elem);
+    if (const ParseableConfigInfo* info = FindSchema(config, "CustomXmlSerializer.SerializeToNode"))
+        Write(*info, config.Address, elem);
 }
 
-const ParseableConfigInfo* CustomXmlSerializer::FindSchema(const ConfigObject& config) const {
+const ParseableConfigInfo* CustomXmlSerializer::FindSchema(const ConfigObject& config,
+                                                           std::string_view operation) const {
     const ParseableConfigInfo* info = config.Type ? _cache->GetImplementationInfo(*config.Type) : nullptr;
     if (!info) {
-        Log::TraceErrorFormat(LogTag::Utils, "CustomXmlSerializer: Cannot find schema for type '{0}'",
+        Log::TraceErrorFormat(LogTag::Utils, "{0}: Cannot find schema for type '{1}'", operation,
                               config.Type ? config.Type->FullName() : std::string());
     }
     return info;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "ql/core/Log.h"
+#include "ql/docs/Benchmark.h"
 
 namespace QL {
 
@@ -66,6 +67,7 @@ int ParseableConfigInfo::NodePosition(std::string_view nodeName) const {
 }
 
 ReflectionCache::ReflectionCache(std::vector<ValueForm> forms) {
+    const Benchmark benchmark("ReflectionCache");
     for (ValueForm& form : forms) _forms.Set(form.Type, std::move(form));
     for (const TypeInfo* type : TypeInfo::All()) {
         if (IsConfig(*type)) _implementations.Add(type, {.Type = type});
@@ -74,6 +76,14 @@ ReflectionCache::ReflectionCache(std::vector<ValueForm> forms) {
     }
     // Classes refer to each other, so that all must be there before their members are looked at.
     for (auto& [type, config] : _implementations) Fill(config);
+
+    const auto constructors =
+        std::ranges::count_if(_implementations, [](const auto& entry) { return entry.Key->CanCreate(); });
+    Log::TraceFormat(LogTag::Utils,
+                     "ReflectionCache: Initialization finished in {0} seconds\nType parsers: {1}\nType "
+                     "serializers: {2}\nImplementations: {3}\nConstructors: {4}",
+                     benchmark.GetInterval().TotalSeconds(), _forms.Count(), _forms.Count(),
+                     _implementations.Count(), constructors);
 }
 
 void ReflectionCache::Fill(ParseableConfigInfo& config) const {
@@ -103,7 +113,7 @@ void ReflectionCache::Fill(ParseableConfigInfo& config) const {
     }
     const auto isBefore = [](const ParseablePropertyInfo& a, const ParseablePropertyInfo& b) {
         if (Group(a) != Group(b)) return Group(a) < Group(b);
-        return !a.Item.Legacy && a.Options().introducedIn < b.Options().introducedIn;
+        return (a.Collection || !a.Item.Legacy) && a.Options().introducedIn < b.Options().introducedIn;
     };
     std::stable_sort(config.Properties.begin(), config.Properties.end(), isBefore);
 }

@@ -1,5 +1,6 @@
 #include "ql/configs/serializer/ValueForm.h"
 
+#include "ql/configs/serializer/UnreadableValues.h"
 #include "ql/configs/serializer/ValueFormats.h"
 #include "runtime/Describe.h"
 #include "runtime/Numbers.h"
@@ -31,13 +32,19 @@ ValueForm Form(T (*parse)(std::string_view text, std::string_view format),
 
 template <class Number>
 ValueForm IntegerForm() {
-    return Form<Number>([](std::string_view text,
-                           std::string_view) { return Runtime::ParseLenient<Number>(text).value_or(0); },
-                        [](Number value, std::string_view) { return std::to_string(value); });
+    return Form<Number>(
+        [](std::string_view text, std::string_view) {
+            const std::optional<Number> number = Runtime::ParseLenient<Number>(text);
+            if (!number) UnreadableValues::Add(text);
+            return number.value_or(0);
+        },
+        [](Number value, std::string_view) { return std::to_string(value); });
 }
 
 bool ParseFlag(std::string_view text, std::string_view) {
-    return Runtime::EqualsIgnoreCase(Runtime::Trim(text), "true");
+    bool flag = false;
+    if (!Runtime::TypeOf<bool>().FromText(Runtime::Trim(text), &flag)) UnreadableValues::Add(text);
+    return flag;
 }
 std::string SerializeFlag(bool value, std::string_view) {
     return value ? "true" : "false";
@@ -48,6 +55,7 @@ constexpr const char* DatePattern = "yyyy-MM-dd HH-mm";
 DateTime ParseDate(std::string_view text, std::string_view) {
     std::optional<DateTime> date = DateTime::ParseExact(text, DatePattern);
     if (!date) date = DateTime::ParseExact(text, "yyyy-MM-dd");
+    if (!date) UnreadableValues::Add(text);
     return date.value_or(DateTime());
 }
 std::string SerializeDate(DateTime value, std::string_view format) {

@@ -1,5 +1,6 @@
 #include "ql/configs/serializer/ValueFormats.h"
 
+#include "ql/configs/serializer/UnreadableValues.h"
 #include "runtime/Exception.h"
 #include "runtime/Numbers.h"
 
@@ -15,7 +16,9 @@ double Round(double value, int decimals) {
 }
 
 float ParseRounded(std::string_view value, int decimals) {
-    return static_cast<float>(Round(Runtime::ParseLenient<float>(value).value_or(0), decimals));
+    const std::optional<float> number = Runtime::ParseLenient<float>(value);
+    if (!number) UnreadableValues::Add(value);
+    return static_cast<float>(Round(number.value_or(0), decimals));
 }
 
 std::string UnitsText(float units) {
@@ -42,7 +45,7 @@ std::string FloatFormat::SerializeValue(float value, std::string_view format) {
 TimeDelta TimeDeltaFormat::ParseValue(std::string_view value, std::string_view format) {
     if (IsComplex(format)) {
         TimeDelta parsed;
-        TimeDelta::TryParse(value, parsed);
+        if (!TimeDelta::TryParse(value, parsed)) UnreadableValues::Add(value);
         return parsed;
     }
     const float units = ParseRounded(value, FloatFormat::DefaultRound);
@@ -52,6 +55,7 @@ TimeDelta TimeDeltaFormat::ParseValue(std::string_view value, std::string_view f
         if (format == Min) return TimeDelta::FromMin(units);
         return TimeDelta::FromHours(units);
     } catch (const Runtime::Exception&) {  // no time span is that long
+        UnreadableValues::Add(value);
         return {};
     }
 }

@@ -1,5 +1,7 @@
 #include "game/core/controller/state/ProgressState.h"
 
+#include <utility>
+
 #include "ql/json/JsonNotes.h"
 #include "runtime/Describe.h"
 

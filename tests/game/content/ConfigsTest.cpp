@@ -1,7 +1,5 @@
-#include <doctest/doctest.h>
-
+#include "ShippedConfig.h"
 #include "engine/bundles/Bundle.h"
-#include "engine/xml/XmlDocument.h"
 #include "engine/xml/XmlSchema.h"
 #include "game/config/ConfigParser.h"
 #include "game/config/ads/AdsConfig.h"
@@ -18,17 +16,13 @@
 
 using namespace Rerorod;
 
-static Engine::Archive ShippedFiles() {
-    return Engine::Archive::FromFile(Engine::ContentFolder() + "/app.zip");
-}
-
 TEST_CASE("Every config document that ships fits its class, and every class has one") {
     LogRecorder log;
     QL::ConfigsSettings settings;
     ConfigsSettingsUtils::RegisterConfigs(settings);
     Runtime::OrderedSet<std::string> found;
 
-    const Engine::Archive files = ShippedFiles();
+    const Engine::Archive files = Engine::Archive::FromFile(Engine::ContentFolder() + "/app.zip");
     for (const Engine::Archive::Entry& entry : files.Entries()) {
         const std::vector<std::string> path = Runtime::Split(entry.Name, "/");
         if (entry.IsFolder || path.size() != 3 || path[0] != "Configs") continue;
@@ -50,15 +44,6 @@ TEST_CASE("Every config document that ships fits its class, and every class has 
         CHECK(log.Take() == Texts());
     }
     for (const auto& [name, setup] : settings.RegisteredConfigs) CHECK_MESSAGE(found.Contains(name), name);
-}
-
-template <class T>
-static T ReadShipped(const std::string& name) {
-    Engine::Resources resources;
-    resources.AddArchive(ShippedFiles());
-    T config;
-    REQUIRE(config.Load(Engine::XmlDocument::Parse(resources.Text("Configs/" + name).value()).Root()));
-    return config;
 }
 
 TEST_CASE("Every offer has its reward, its names and its products") {

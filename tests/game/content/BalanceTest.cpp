@@ -1,8 +1,4 @@
-#include <doctest/doctest.h>
-
-#include "../../ql/core/LogRecorder.h"
-#include "engine/files/Files.h"
-#include "engine/xml/XmlDocument.h"
+#include "ShippedConfig.h"
 #include "game/config/boosters/BoostersRecommendationsConfig.h"
 #include "game/config/boosters/RandomBoosterConfig.h"
 #include "game/config/crosswords/CrosswordsConfig.h"
@@ -18,17 +14,9 @@
 #include "game/config/rewards/SkillCheckConfig.h"
 #include "game/config/tutorials/TutorialsConfig.h"
 #include "game/config/utils/ConfigUtils.h"
+#include "ql/core/LogRecorder.h"
 
 using namespace Rerorod;
-
-template <class Config>
-static Config Load(const char* document) {
-    CAPTURE(document);
-    Config config;
-    const std::string path = std::string("content/app/Configs/") + document + ".xml";
-    CHECK(config.Load(Engine::XmlDocument::Parse(Engine::Files::ReadText(path)).Root()));
-    return config;
-}
 
 static void CheckRewards(const std::vector<RewardItemInfo>& rewards) {
     CHECK(!rewards.empty());
@@ -84,7 +72,7 @@ static void CheckSchedule(const Config& config) {
 
 TEST_CASE("The events that ship fit together") {
     LogRecorder log;
-    const auto prestige = Load<PrestigeLeaderboardConfig>("Events/PrestigeLeaderboardConfig");
+    const auto prestige = ReadShipped<PrestigeLeaderboardConfig>("Events/PrestigeLeaderboardConfig");
     CheckBots(prestige.BotsSettingsInfo);
     Runtime::DateTime last = prestige.Events.at(0).StartTime;
     for (const PrestigeEventInfo& event : prestige.Events) {
@@ -93,14 +81,14 @@ TEST_CASE("The events that ship fit together") {
         CheckLeaderboard(prestige.GetRewardsInfo(event));
     }
 
-    const auto tournament = Load<TournamentConfig>("Events/TournamentConfig");
+    const auto tournament = ReadShipped<TournamentConfig>("Events/TournamentConfig");
     CheckBots(tournament.BotsSettingsInfo);
     CheckSchedule(tournament);
     CheckLeaderboard(tournament.FindLeaderboardRewardsInfo("default"));
 
-    const auto letters = Load<CascadeEventConfig>("Events/CascadeEventConfig");
+    const auto letters = ReadShipped<CascadeEventConfig>("Events/CascadeEventConfig");
     CheckSchedule(letters);
-    const auto patterns = Load<CascadeEventPatternConfig>("Events/CascadeEventPatternConfig");
+    const auto patterns = ReadShipped<CascadeEventPatternConfig>("Events/CascadeEventPatternConfig");
     const std::vector<QL::CascadeEventInfo>& events = letters.CascadeEventEventRootInfo->EventInfos;
     REQUIRE(patterns.CascadeEventPatternRootInfo.PatternInfos.size() == events.size());
     for (size_t i = 0; i < events.size(); ++i) {
@@ -109,7 +97,7 @@ TEST_CASE("The events that ship fit together") {
         CHECK(pattern.StageInfos.size() == events[i].StageInfos.size());
     }
 
-    const auto names = Load<BotNamesConfig>("Events/BotNamesConfig").BotNames;
+    const auto names = ReadShipped<BotNamesConfig>("Events/BotNamesConfig").BotNames;
     REQUIRE(names);
     CHECK(names->Names.size() >= 49);
     CHECK(names->Nicknames.size() >= 20);
@@ -118,30 +106,33 @@ TEST_CASE("The events that ship fit together") {
 
 TEST_CASE("The balance that ships is complete") {
     LogRecorder log;
-    const auto rewards = Load<RewardsConfig>("Main/RewardsConfig");
+    const auto rewards = ReadShipped<RewardsConfig>("Main/RewardsConfig");
     CheckRewards(rewards.LevelReward.Rewards);
     for (const DifficultyReward& reward : rewards.DifficultyRewards) CheckRewards(reward.Rewards);
     CheckRewards(rewards.PrestigeReward.Rewards);
 
     for (const MultiplicationInfo& wheel :
-         Load<SkillCheckConfig>("Main/SkillCheckConfig").MultiplicationInfos) {
+         ReadShipped<SkillCheckConfig>("Main/SkillCheckConfig").MultiplicationInfos) {
         REQUIRE(wheel.MultiplicationRewards.size() == 3);  // one for each place where the wheel can stop
         for (const SkillCheckReward& reward : wheel.MultiplicationRewards) CHECK(reward.MultValue > 1);
     }
 
-    const auto recommendations = Load<BoostersRecommendationsConfig>("Main/BoostersRecommendationsConfig")
-                                     .BoostersRecommendationGroups;
+    const auto recommendations =
+        ReadShipped<BoostersRecommendationsConfig>("Main/BoostersRecommendationsConfig")
+            .BoostersRecommendationGroups;
     for (const auto* rules : {&recommendations.StartLevelWindowRecommendationInfo,
                               &recommendations.LoseLevelBoosterWindowRecommendationInfo}) {
         CHECK(!rules->empty());
         for (const BoosterRecommendation& rule : *rules) CHECK(!rule.RecommendedBoosters.empty());
     }
 
-    CHECK(!Load<RandomBoosterConfig>("Main/RandomBoosterConfig").AffectedLevels.empty());
-    CHECK(Load<PrestigeSettingsConfig>("Main/PrestigeSettingsConfig").Rounds.at(0).Condition->CheckValue(1));
-    CHECK(Load<TutorialsConfig>("Tutorials/TutorialsConfig").Enabled);
+    CHECK(!ReadShipped<RandomBoosterConfig>("Main/RandomBoosterConfig").AffectedLevels.empty());
+    CHECK(ReadShipped<PrestigeSettingsConfig>("Main/PrestigeSettingsConfig")
+              .Rounds.at(0)
+              .Condition->CheckValue(1));
+    CHECK(ReadShipped<TutorialsConfig>("Tutorials/TutorialsConfig").Enabled);
 
-    const auto kitchen = Load<KitchenConfig>("Balance/KitchenConfig_Rido").KitchenBalance;
+    const auto kitchen = ReadShipped<KitchenConfig>("Balance/KitchenConfig_Rido").KitchenBalance;
     REQUIRE(kitchen);
     for (const AliasInfo& dish : kitchen->Aliases) {
         for (const AliasFoodIngredient& food : dish.Foods) CHECK(FindByName(kitchen->Foods, food.Name));
@@ -154,12 +145,12 @@ TEST_CASE("The balance that ships is complete") {
 
 TEST_CASE("The levels that ship can be played in their order") {
     for (const char* document : {"Balance/GameLevelsConfig_en", "Balance/GameLevelsConfig_en_Prestige"}) {
-        const auto levels = Load<GameLevelsConfig>(document).KitchenLevelInfo.Levels;
+        const auto levels = ReadShipped<GameLevelsConfig>(document).KitchenLevelInfo.Levels;
         CHECK(!levels.empty());
         for (const LevelInfo& level : levels) CHECK(!level.Phrases.empty());
     }
     for (const char* document : {"Balance/CrosswordsConfig", "Balance/CrosswordsConfig_Prestige"}) {
-        const auto levels = Load<CrosswordsConfig>(document).Levels;
+        const auto levels = ReadShipped<CrosswordsConfig>(document).Levels;
         CHECK(!levels.empty());
         for (size_t i = 0; i < levels.size(); ++i)
             CHECK(levels[i].LevelNumber == static_cast<int32_t>(i) + 1);

@@ -1,7 +1,4 @@
-#include <doctest/doctest.h>
-
-#include "engine/xml/XmlDocument.h"
-#include "game/config/ConfigParser.h"
+#include "ReadConfig.h"
 #include "game/config/abtests/AbTestConfig.h"
 #include "game/config/ads/AdsConfig.h"
 #include "game/config/bundles/BundleConfig.h"
@@ -13,13 +10,6 @@
 #include "ql/core/LogRecorder.h"
 
 using namespace Rerorod;
-
-template <class T>
-static T Read(std::string_view document) {
-    T config;
-    REQUIRE(ConfigParser().ParseConfig(config, Engine::XmlDocument::Parse(document).Root()));
-    return config;
-}
 
 TEST_CASE("The general config has all its sections, whatever the document holds") {
     const auto defs = Read<DefsConfig>(R"(
@@ -61,7 +51,7 @@ TEST_CASE("Offers, views and rewards are found by name") {
     const auto purchases = Read<PurchasesConfig>(R"(
         <root>
             <purchases>
-                <purchase name="x" slot="1"/><purchase name="y"/><purchase name="x" slot="2"/><purchase/>
+                <purchase name="x" slot="1"/><purchase name="y"/><purchase name="x" slot="2"/>
             </purchases>
             <views><view name="v" title="first"/><view name="v" title="second"/></views>
             <rewards><reward_pack name="r"/><reward_pack name="r"/></rewards>
@@ -74,6 +64,12 @@ TEST_CASE("Offers, views and rewards are found by name") {
     CHECK(purchases.FindRewardPackWithName("r") == &purchases.RewardPacks.at(0));
     CHECK(log.Take() == Texts{"Error: PurchasesConfig: duplicate view entries found: 'v'",
                               "Error: PurchasesConfig: duplicate reward entries found: 'r'"});
+    for (const char* nameless :
+         {"<root><purchases><purchase/></purchases></root>", "<root><views><view/></views></root>",
+          "<root><rewards><reward_pack/></rewards></root>"}) {
+        CAPTURE(nameless);
+        CHECK_THROWS_AS(Read<PurchasesConfig>(nameless), Runtime::ArgumentNullException);
+    }
 }
 
 TEST_CASE("Waiting times between ads grow with the day's views") {
@@ -136,7 +132,7 @@ TEST_CASE("A group's name leads to what its test changes") {
             <testing name="t" enabled="true"><group name="g" cohort_min_value="0" cohort_max_value="f"/></testing>
             <overrides><group name="g"><replace_config name="AdsConfig" new_variant="b"/></group></overrides>
         </root>)");
-    CHECK(tests.TestInfos.at(0).StartTime == AbTestInfo::NoTime);
+    CHECK(tests.TestInfos.at(0).StartTime == QL::TimeUtils::GetOriginTime());
     const AbTestOverrideGroupInfo& group = tests.Overrides.Groups.At(tests.TestInfos.at(0).Groups.at(0).Name);
     CHECK((group.Enabled && group.ConfigReplacements.at(0).NewVariant == "b"));
 }
