@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <map>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "Limits.h"
@@ -43,6 +44,16 @@ Limit::Limit(const char* benchmark, double milliseconds) : Benchmark(benchmark),
     Limits().push_back(*this);
 }
 
+/// What was asked for, and what its limits compare it with.
+static std::string Filter(const std::string& wanted) {
+    std::string filter = wanted.empty() ? "." : wanted;
+    for (const Limit& limit : Limits()) {
+        if (limit.Baseline && std::string_view(limit.Benchmark).find(wanted) != std::string::npos)
+            filter += std::string("|") + limit.Baseline;
+    }
+    return filter;
+}
+
 int main(int argc, char** argv) {
     std::vector<std::string> arguments = {argv[0], "--benchmark_repetitions=5", "--benchmark_min_time=0.1"};
     std::vector<char*> pointers;
@@ -50,10 +61,10 @@ int main(int argc, char** argv) {
     int count = static_cast<int>(pointers.size());
     benchmark::Initialize(&count, pointers.data());
 
-    BestTimes times;
-    benchmark::RunSpecifiedBenchmarks(&times);
-
     const std::string wanted = argc > 1 ? argv[1] : "";
+    BestTimes times;
+    if (benchmark::RunSpecifiedBenchmarks(&times, Filter(wanted)) == 0) return 1;
+
     int failures = 0;
     std::printf("%-36s %12s %22s\n", "", "time", "ratio or time / limit");
     for (const auto& [name, milliseconds] : times.Milliseconds) {
@@ -69,6 +80,12 @@ int main(int argc, char** argv) {
                         isOver ? "   TOO SLOW" : "");
         }
         std::printf("\n");
+    }
+    for (const Limit& limit : Limits()) {
+        const std::string name = limit.Benchmark;
+        if (name.find(wanted) == std::string::npos || times.Milliseconds.contains(name)) continue;
+        std::printf("%-36s has a limit, but was not measured\n", limit.Benchmark);
+        ++failures;
     }
     return failures ? 1 : 0;
 }

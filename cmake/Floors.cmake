@@ -1,7 +1,13 @@
-# The house is built in floors: each folder below src is one object library that may use the floors
-# declared before it. Object libraries, because a linker drops the self-registering type descriptions
-# of an archive.
+# The house is built in floors: each folder below src is one library that may use the floors declared before
+# it. Object libraries, because a linker drops the self-registering type descriptions of an archive; shared
+# ones for the tests, or each of their many programs would hold the whole house.
 set_property(GLOBAL PROPERTY FLOORS "")
+if(ORVANTA_SANITIZE)
+    set(FLOOR_KIND SHARED)
+    add_link_options(-Wl,--no-as-needed) # descriptions count even where nobody calls the library
+else()
+    set(FLOOR_KIND OBJECT)
+endif()
 
 # add_floor(NAME [LIBRARIES ...]): everything below src/NAME; a floor without sources yet is skipped.
 function(add_floor name)
@@ -11,7 +17,7 @@ function(add_floor name)
         return()
     endif()
     get_property(below GLOBAL PROPERTY FLOORS)
-    add_library(${name} OBJECT ${sources})
+    add_library(${name} ${FLOOR_KIND} ${sources})
     target_include_directories(${name} PUBLIC ${PROJECT_SOURCE_DIR}/src)
     target_link_libraries(${name} PUBLIC ${below} ${FLOOR_LIBRARIES})
     set_property(GLOBAL APPEND PROPERTY FLOORS ${name})

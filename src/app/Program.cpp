@@ -30,18 +30,28 @@ namespace {
 
 constexpr double FrameTime = 1.0 / 60;
 
-const std::vector<std::string> Known = {"--headless", "--seconds",  "--shot",   "--data", "--platform",
-                                        "--store",    "--language", "--screen", "--qa",   "--cdn"};
+struct KnownOption {
+    std::string_view Name;
+    bool HasValue = true;
+};
+constexpr KnownOption KnownOptions[] = {
+    {"--headless", false}, {"--qa", false}, {"--seconds"},  {"--shot"},   {"--data"},
+    {"--platform"},        {"--store"},     {"--language"}, {"--screen"}, {"--cdn"}};
+
+void RefuseUnknown(const std::vector<std::string>& arguments) {
+    for (size_t i = 0; i < arguments.size(); ++i) {
+        const std::string name = arguments[i].substr(0, arguments[i].find('='));
+        const auto known = std::ranges::find(KnownOptions, name, &KnownOption::Name);
+        if (known == std::end(KnownOptions))
+            throw Runtime::ArgumentException("There is no option " + arguments[i]);
+        if (known->HasValue && name == arguments[i]) ++i;
+    }
+}
 
 }  // namespace
 
 Program::Options Program::Parse(const std::vector<std::string>& arguments) {
-    for (const std::string& argument : arguments) {
-        const std::string name = argument.substr(0, argument.find('='));
-        if (name.starts_with("-") && std::find(Known.begin(), Known.end(), name) == Known.end()) {
-            throw Runtime::ArgumentException("There is no option " + name);
-        }
-    }
+    RefuseUnknown(arguments);
     Device::Shared() = Device(DeviceProfile::FromCommandLine(arguments));
 
     Options options;

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cstdio>
 
 #include "app/Program.h"
@@ -17,11 +18,19 @@ constexpr const char* Help = R"(Usage: ./play [options]
   --qa                  the version for testers
 )";
 
+constexpr const char* WithoutDisplay =
+    R"(Without a display the game runs with --headless. This shows what a player sees after three seconds:
+    ./play --headless --seconds 3 --shot first.png
+)";
+
 }  // namespace
 
 int main(int argc, char** argv) {
     const std::vector<std::string> arguments(argv + 1, argv + argc);
-    if (!arguments.empty() && (arguments[0] == "--help" || arguments[0] == "-h")) {
+    const auto asksForHelp = [](const std::string& argument) {
+        return argument == "--help" || argument == "-h";
+    };
+    if (std::ranges::any_of(arguments, asksForHelp)) {
         std::fputs(Help, stdout);
         return 0;
     }
@@ -32,7 +41,7 @@ int main(int argc, char** argv) {
         std::fprintf(stderr, "%s\n\n%s", e.what(), Help);
         return 2;
     } catch (const Runtime::NotSupportedException& e) {
-        std::fprintf(stderr, "%s\nWithout a display the game runs with --headless.\n", e.what());
+        std::fprintf(stderr, "%s\n%s", e.what(), WithoutDisplay);
         return 1;
     } catch (const std::exception& e) {
         std::fprintf(stderr, "%s\n", e.what());

@@ -29,35 +29,40 @@ public:
     }
 
     template <class Owner, class Class>
-    Delegate(Owner* owner, Result (Class::*method)(Args...)) : _owner(owner) {
+    Delegate(Owner* owner, Result (Class::*method)(Args...)) : _owner(owner), _life(LifeOf(owner)) {
         Remember(method);
-        Bind(owner, [owner, method](Args... args) -> Result {
+        _call = [owner, method](Args... args) -> Result {
             return (owner->*method)(std::forward<Args>(args)...);
-        });
+        };
     }
 
     template <class Owner, class Class>
-    Delegate(const Owner* owner, Result (Class::*method)(Args...) const) : _owner(owner) {
+    Delegate(const Owner* owner, Result (Class::*method)(Args...) const)
+        : _owner(owner), _life(LifeOf(owner)) {
         Remember(method);
-        Bind(owner, [owner, method](Args... args) -> Result {
+        _call = [owner, method](Args... args) -> Result {
             return (owner->*method)(std::forward<Args>(args)...);
-        });
+        };
     }
 
     /// A lambda, known by its owner and a name that is unique within the owner.
     template <class Owner>
     Delegate(const Owner* owner, std::string_view name, std::function<Result(Args...)> function)
-        : _owner(owner) {
+        : _owner(owner), _life(LifeOf(owner)), _call(std::move(function)) {
         const size_t hash = std::hash<std::string_view>()(name);
         Remember(hash);
-        Bind(owner, std::move(function));
     }
 
     explicit operator bool() const { return static_cast<bool>(_call); }
-    Result operator()(Args... args) const { return _call(std::forward<Args>(args)...); }
+    Result operator()(Args... args) const {
+        const Life alive = _life.lock();
+        return alive || !IsGuarded() ? _call(std::forward<Args>(args)...) : Result();
+    }
 
+    /// An object at the address of one that has ended is another owner.
     bool operator==(const Delegate& other) const {
-        return _owner == other._owner && _method == other._method;
+        return _owner == other._owner && _method == other._method &&
+               (!IsGuarded() || !other.IsGuarded() || IsSame(_life, other._life));
     }
     const void* Owner() const { return _owner; }
 
@@ -68,22 +73,22 @@ private:
         std::memcpy(_method.data(), &key, sizeof(Key));
     }
 
-    template <class Owner, class Function>
-    void Bind(const Owner* owner, Function function) {
-        if constexpr (requires { owner->weak_from_this(); }) {
-            std::weak_ptr<const void> life = owner->weak_from_this();
-            if (!life.expired()) {
-                _call = [life = std::move(life), function = std::move(function)](Args... args) -> Result {
-                    const std::shared_ptr<const void> alive = life.lock();
-                    return alive ? function(std::forward<Args>(args)...) : Result();
-                };
-                return;
-            }
-        }
-        _call = std::move(function);
+    using Life = std::shared_ptr<const void>;
+
+    template <class Owner>
+    static Life::weak_type LifeOf(const Owner* owner) {
+        if constexpr (requires { owner->weak_from_this(); })
+            return owner->weak_from_this();
+        else
+            return {};
     }
+    static bool IsSame(const Life::weak_type& a, const Life::weak_type& b) {
+        return !a.owner_before(b) && !b.owner_before(a);
+    }
+    bool IsGuarded() const { return !IsSame(_life, {}); }
 
     const void* _owner = nullptr;
+    Life::weak_type _life;
     std::array<std::byte, 16> _method{};
     std::function<Result(Args...)> _call;
 };

@@ -61,3 +61,16 @@ TEST_CASE("a delegate does not outlive its owner, nor keep it") {
     CHECK(add(5) == 0);
     CHECK(lambda(0) == 0);
 }
+
+TEST_CASE("an object at the address of one that has ended is another owner") {
+    alignas(Listener) std::byte place[sizeof(Listener)];
+    const auto make = [&] {
+        return std::shared_ptr<Listener>(new (place) Listener, [](Listener* l) { l->~Listener(); });
+    };
+    auto listener = make();
+    const Number first(listener.get(), &Listener::Add);
+    CHECK(first == Number(listener.get(), &Listener::Add));
+    listener.reset();
+    listener = make();
+    CHECK(first != Number(listener.get(), &Listener::Add));
+}

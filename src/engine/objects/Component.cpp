@@ -11,7 +11,11 @@ DESCRIBE(Component, "Engine.Component")
 { type.property("Enabled", &Component::IsEnabled, &Component::SetEnabled); }
 
 SceneObject& Component::Owner() const {
-    if (!_owner) throw Runtime::NullReferenceException("The component has not been added to an object");
+    if (!_owner) {
+        throw Runtime::NullReferenceException(
+            (IsDestroyed() ? "Used after its end: " : "Not on an object yet: ") +
+            Runtime::ShortTypeName(typeid(*this)));
+    }
     return *_owner;
 }
 
@@ -28,7 +32,7 @@ void Component::OnLateFrame() {
 }
 
 void Component::Destroy() {
-    if (IsDestroyed() || !_owner) return;
+    if (IsDestroyed() || !_owner || std::exchange(_isEnding, true)) return;
     SceneObject& owner = *_owner;
     const auto self = std::static_pointer_cast<Component>(shared_from_this());
     if (std::exchange(_isRunning, false)) Guard([&] { OnDisable(); });

@@ -10,7 +10,8 @@ class SceneObject;
 /// writes the exception to its console and goes on with the next component.
 class Component : public Object {
 public:
-    /// Throws a NullReferenceException before the component was added to an object.
+    /// Throws a NullReferenceException before the component was added to an object, and from the frame after
+    /// its end on.
     SceneObject& Owner() const;
 
     /// A disabled component is created, but neither started nor called in frames.
@@ -43,11 +44,14 @@ private:
     friend class SceneObject;
     friend class World;
 
+    void LetGo() override { _owner = nullptr; }
+
     SceneObject* _owner = nullptr;
     bool _isEnabled = true;
     bool _isCreated = false;
     bool _isRunning = false;
     bool _isStarted = false;
+    bool _isEnding = false;
     // Whether the class has such hooks: the base's versions answer when they are first called.
     bool _hasFrame = true;
     bool _hasLateFrame = true;

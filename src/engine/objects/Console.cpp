@@ -36,7 +36,13 @@ void Console::Write(ConsoleLine line) {
     const bool silence =
         std::any_of(listeners.begin(), listeners.end(), [](const Entry& e) { return e.Silence; });
     if (!silence) std::fprintf(stderr, "%s: %s\n", Runtime::ToText(line.Level).c_str(), line.Text.c_str());
-    for (const Entry& entry : listeners) entry.Listen(line);
+    for (const Entry& entry : listeners) {
+        try {
+            entry.Listen(line);
+        } catch (const std::exception& e) {  // the guards report here: nothing may escape
+            std::fprintf(stderr, "Error: a listener of the console failed: %s\n", e.what());
+        }
+    }
 }
 
 void Console::Listen(const void* owner, Listener listener, bool silence) {

@@ -23,7 +23,11 @@ public:
     CancellationToken LifeToken();
 
 protected:
+    friend class World;
+
     void MarkDestroyed();
+    /// The frame of its end is over: what the object points at may go before a flow that still runs in it.
+    virtual void LetGo() = 0;
 
 private:
     friend const std::shared_ptr<const Life>& LifeOf(const Object& object);

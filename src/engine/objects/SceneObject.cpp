@@ -53,7 +53,7 @@ std::vector<std::shared_ptr<Component>> SceneObject::AllComponents() const {
 /// is asked anew right before its turn.
 void SceneObject::RefreshActivity(const std::vector<std::shared_ptr<Component>>& components) {
     const auto isActive = [](const Component& c) {
-        return !c.IsDestroyed() && c._owner->IsActiveInHierarchy();
+        return !c.IsDestroyed() && !c._isEnding && c._owner->IsActiveInHierarchy();
     };
 
     for (const auto& c : components) {
@@ -78,28 +78,51 @@ void SceneObject::RefreshActivity(const std::vector<std::shared_ptr<Component>>&
 }
 
 void SceneObject::Destroy() {
-    if (IsDestroyed() || _isEnding) return;
-    _isEnding = true;
-    const std::vector<std::shared_ptr<Component>> components = AllComponents();
-    for (const auto& c : components) {
-        if (std::exchange(c->_isRunning, false)) Guard([&] { c->OnDisable(); });
-    }
-    for (const auto& c : components) {
-        if (std::exchange(c->_isCreated, false)) Guard([&] { c->OnDestroy(); });
+    if (IsDestroyed() || std::exchange(_isEnding, true)) return;
+    // Hooks may bring new components, which end here too, but not for ever: two may call each other back.
+    constexpr int mostGenerations = 4;
+    for (int generation = 0; generation < mostGenerations; ++generation) {
+        std::vector<std::shared_ptr<Component>> components = AllComponents();
+        std::erase_if(components, [](const auto& c) { return c->_isEnding; });
+        if (components.empty()) break;
+        EndComponents(components);
     }
     MarkTreeDestroyed();
     World::Get().Bury(Detach());
 }
 
+void SceneObject::EndComponents(const std::vector<std::shared_ptr<Component>>& components) {
+    // A hook may take children out of the tree, into a pool for instance: they live on.
+    const auto isHere = [&](const Component& c) { return c._owner->IsInside(*this); };
+    for (const auto& c : components) {
+        c->_isEnding = isHere(*c);
+        if (c->_isEnding && std::exchange(c->_isRunning, false)) Guard([&] { c->OnDisable(); });
+    }
+    for (const auto& c : components) {
+        c->_isEnding = isHere(*c);
+        if (c->_isEnding && std::exchange(c->_isCreated, false)) Guard([&] { c->OnDestroy(); });
+    }
+    RefreshActivity(components);
+}
+
 void SceneObject::MarkTreeDestroyed() {
     MarkDestroyed();
-    for (const auto& component : _components) component->MarkDestroyed();
+    for (const auto& component : _components) {
+        component->_isRunning = false;
+        component->MarkDestroyed();
+    }
     for (const auto& child : _children) child->MarkTreeDestroyed();
 }
 
+void SceneObject::LetGo() {
+    _parent = nullptr;
+    _scene = nullptr;
+    for (const auto& component : _components) component->LetGo();
+    for (const auto& child : _children) child->LetGo();
+}
+
 void SceneObject::SurviveSceneLoads() {
-    const auto self = Detach();
-    Attach(World::Get().PersistentScene().Root());
+    SetParent(&World::Get().PersistentScene().Root());
 }
 
 Ref<SceneObject> SceneObject::Parent() const {

@@ -106,7 +106,9 @@ private:
     const SceneObject* Container() const { return _parent; }
     std::vector<std::shared_ptr<Component>> AllComponents() const;
     static void RefreshActivity(const std::vector<std::shared_ptr<Component>>& components);
+    void EndComponents(const std::vector<std::shared_ptr<Component>>& components);
     void MarkTreeDestroyed();
+    void LetGo() override;
 
     SceneObject* _parent = nullptr;
     Engine::Scene* _scene = nullptr;  // of a scene's own root

@@ -40,19 +40,24 @@ Scene::~Scene() {
     _root->Destroy();
 }
 
-World::World() { _current = this; }
+World::World() {
+    _current = this;
+}
 
 World::~World() {
     Quit();
-    _scenes.clear();
+    CloseAllScenes();
     _persistentScene.Root().Destroy();
     RunningCoroutine::DestroyAll();
-    RemoveDestroyed();
+    CloseAllScenes();  // what the last hooks and flows made
+    while (!_destroyed.empty()) RemoveDestroyed();
     while (!_parts.empty()) _parts.pop_back();
     _current = nullptr;
 }
 
-World& World::Missing() { throw Runtime::InvalidOperationException("No game is running"); }
+World& World::Missing() {
+    throw Runtime::InvalidOperationException("No game is running");
+}
 
 void World::Step(double seconds) {
     Clock.Advance(seconds);
@@ -133,8 +138,8 @@ void World::RemoveDestroyed() {
         return true;
     });
     // What ends here may destroy others: they go with the next frame.
-    const std::vector<std::shared_ptr<Object>> destroyed = std::move(_destroyed);
-    _destroyed.clear();
+    const std::vector<std::shared_ptr<Object>> destroyed = std::exchange(_destroyed, {});
+    for (const auto& object : destroyed) object->LetGo();
 }
 
 std::shared_ptr<Scene> World::OpenScene(std::string name) {
@@ -151,6 +156,10 @@ void World::CloseScene(const Scene& scene) {
     closing->Root().Destroy();
     std::erase(_scenes, closing);
     if (_activeScene == closing.get()) _activeScene = _scenes.empty() ? nullptr : _scenes.front().get();
+}
+
+void World::CloseAllScenes() {
+    while (!_scenes.empty()) CloseScene(*_scenes.front());
 }
 
 Scene* World::FindScene(std::string_view name) const {

@@ -100,6 +100,7 @@ private:
 
     [[noreturn]] static World& Missing();
     std::vector<const Scene*> AllScenes() const;
+    void CloseAllScenes();
     void StartRunning(Component& component);
     void Bury(std::shared_ptr<Object> object) { _destroyed.push_back(std::move(object)); }
     void RunPhase(FramePhase phase);

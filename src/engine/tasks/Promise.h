@@ -97,9 +97,11 @@ public:
     }
     /// Runs after success. The result settles after the action, and fails with it; a failure passes through.
     Promise Then(std::function<void(const T&)> action) const {
-        return Chain([action = std::move(action)](const Promise& self) {
+        const Promise next = Chain([action = std::move(action)](const Promise& self) {
             if (self.IsResolved()) action(self.Value());
         });
+        next.Shared().ReportUnobserved |= _state->ReportUnobserved;
+        return next;
     }
     /// Runs after a failure, which passes on.
     Promise Catch(std::function<void(const Runtime::ExceptionPtr&)> action) const {
@@ -111,9 +113,13 @@ public:
     auto operator co_await() const {
         struct Awaiter {
             Promise Self;
+            std::shared_ptr<std::coroutine_handle<>> Caller = nullptr;  // goes with the coroutine
             bool await_ready() const { return Self.IsSettled(); }
-            void await_suspend(std::coroutine_handle<> caller) const {
-                Self._state->WhenSettled([caller] { caller.resume(); });
+            void await_suspend(std::coroutine_handle<> caller) {
+                Caller = std::make_shared<std::coroutine_handle<>>(caller);
+                Self._state->WhenSettled([waiting = std::weak_ptr(Caller)] {
+                    if (const auto caller = waiting.lock()) caller->resume();
+                });
             }
             T await_resume() const { return Self.Value(); }
         };
@@ -131,6 +137,7 @@ private:
             try {
                 link(self);
             } catch (...) {
+                next.Shared().ReportUnobserved = true;
                 next.Reject(Runtime::ExceptionPtr::Current());
                 return;
             }

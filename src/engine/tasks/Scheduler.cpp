@@ -50,7 +50,9 @@ Seconds::Seconds(double seconds, CancellationToken token)
 
 RealSeconds::RealSeconds(double seconds, CancellationToken token)
     : Wait(Phase::Tasks, std::move(token),
-           [](Wait& self) { return Clock::Get().RealTime >= static_cast<RealSeconds&>(self)._end - Rounding; }),
+           [](Wait& self) {
+               return Clock::Get().RealTime >= static_cast<RealSeconds&>(self)._end - Rounding;
+           }),
       _end(Clock::Get().RealTime + seconds) {}
 
 Until::Until(std::function<bool()> condition, CancellationToken token)
@@ -76,10 +78,12 @@ Promise<> WhenAll(std::vector<Promise<>> promises) {
     Promise<> all;
     const auto left = std::make_shared<size_t>(promises.size());
     for (const Promise<>& promise : promises) {
-        promise.Then([all, left] {
-            if (--*left == 0) all.Resolve();
+        promise.Always([all, left](const Promise<>& ended) {
+            if (ended.IsRejected())
+                all.Reject(ended.Error());
+            else if (--*left == 0)
+                all.Resolve();
         });
-        promise.Catch([all](const Runtime::ExceptionPtr& exception) { all.Reject(exception); });
     }
     return all;
 }
@@ -87,8 +91,12 @@ Promise<> WhenAll(std::vector<Promise<>> promises) {
 Promise<int> WhenAny(std::vector<Promise<>> promises) {
     Promise<int> any;
     for (size_t i = 0; i < promises.size(); ++i) {
-        promises[i].Then([any, i] { any.Resolve(static_cast<int>(i)); });
-        promises[i].Catch([any](const Runtime::ExceptionPtr& exception) { any.Reject(exception); });
+        promises[i].Always([any, i](const Promise<>& ended) {
+            if (ended.IsRejected())
+                any.Reject(ended.Error());
+            else
+                any.Resolve(static_cast<int>(i));
+        });
     }
     return any;
 }

@@ -2,6 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "game/config/enums/EnumFactories.h"
+#include "game/context/CompositeExtendedLogger.h"
 #include "game/context/Configs.h"
 #include "game/context/ConfigsSettingsUtils.h"
 #include "game/level/LevelIdJson.h"
@@ -18,6 +19,7 @@ QL::ProjectContext OrvantaContext::CreateProjectContext() {
     QL::ProjectContext context;
     context.Version = QL::VersionInfo::FromString(Engine::Device::Shared().AppVersion);
     context.LogTags = &typeid(RerorodLogTag::Value);
+    context.Logger = std::make_shared<CompositeExtendedLogger>();
     context.DeviceStorage = std::make_shared<QL::PreferenceStorage>();
     return context;
 }

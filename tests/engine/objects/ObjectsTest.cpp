@@ -182,3 +182,46 @@ TEST_CASE("persistent objects outlive scenes, and the world's end calls everyone
     }
     CHECK(Take() == Calls{"stays.disable", "stays.destroy"});
 }
+
+TEST_CASE("what an ending object's hooks do harms nobody") {
+    /// Brings new life on its way out, and asks around.
+    struct Restless : Component {
+        void OnDisable() override { SetEnabled(true); }
+        void OnDestroy() override {
+            Owner().AddComponent<Probe>();
+            SceneObject::Create("late child", &Owner())->AddComponent<Probe>();
+            SceneObject::Create("heir")->AddComponent<Polite>();
+            World::Get().FindComponent<Polite>();
+        }
+    };
+    /// Gives its children back before it goes.
+    struct Lender : Component {
+        void OnDestroy() override { Owner().Child(0)->SetParent(nullptr); }
+    };
+    {
+        World world;
+        calls.clear();
+        SceneObject::Create("object")->AddComponent<Restless>()->Owner().Destroy();
+        CHECK(Take() == Calls{"object.create", "object.enable", "late child.create", "late child.enable",
+                              "object.disable", "late child.disable", "object.destroy",
+                              "late child.destroy"});
+        SceneObject::Create("other")->AddComponent<Restless>()->Destroy();
+        world.Step();
+        world.Step();
+        CHECK(world.FindComponent<Polite>()->Owner().Name == "heir");
+
+        const Ref<SceneObject> lender = SceneObject::Create("lender");
+        lender->AddComponent<Lender>();
+        const Ref<Probe> lent = SceneObject::Create("lent", lender)->AddComponent<Probe>();
+        Take();
+        lender->Destroy();
+        CHECK(lent->IsRunning());
+        CHECK(Take() == Calls{"lent.disable", "lent.enable"});
+
+        world.OpenScene("second");
+        for (const char* name : {"one", "two"}) SceneObject::Create(name)->AddComponent<Restless>();
+        SceneObject::Create("persistent")->SurviveSceneLoads();
+        world.PersistentScene().Objects().front()->AddComponent<Restless>();
+    }
+    CHECK_FALSE(World::Exists());
+}

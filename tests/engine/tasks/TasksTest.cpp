@@ -70,6 +70,23 @@ TEST_CASE("a flow ends when its object is destroyed, without an exception and wi
     CHECK(console.Lines.empty());
 }
 
+TEST_CASE("a flow that outlives its object finds no owner any more") {
+    struct Mover : Component {
+        Task<std::string> Move() {
+            co_await Seconds(1);
+            co_return Owner().Name;
+        }
+    };
+    World world;
+    const Ref<Mover> mover =
+        SceneObject::Create("child", SceneObject::Create("parent"))->AddComponent<Mover>();
+    const Task<std::string> moving = mover->Move();
+    mover->Owner().Parent()->Destroy();
+    world.Run(1.1);
+    REQUIRE(moving.IsCompleted());
+    CHECK(moving.Result().Error().As<Runtime::NullReferenceException>());
+}
+
 TEST_CASE("waiters go on in the frame in which a task ends") {
     World world;
     int sum = 0;
@@ -102,9 +119,14 @@ TEST_CASE("a failure reaches whoever awaits, or the console when nobody does") {
     CHECK(console.Lines.empty());
 
     Fail().Forget();
+    Fail().Result().Then([] {});
+    Fail().Result().Catch([](const Runtime::ExceptionPtr&) {});
+    WhenAll(Fail());
+    Promise<>::Resolved().Then([] { throw Runtime::InvalidOperationException("broken link"); });
     world.Step();
-    CHECK(console.Count(ConsoleLevel::Exception) == 1);
+    CHECK(console.Count(ConsoleLevel::Exception) == 3);
     CHECK(console.Contains("failed flow"));
+    CHECK(console.Contains("broken link"));
 }
 
 TEST_CASE("waits: a condition, real time, the frame's end, cancelling and time limits") {
@@ -179,17 +201,19 @@ TEST_CASE("what waits at the end of the game is let go") {
         bool& Flag;
         ~OnEnd() { Flag = true; }
     };
-    auto endless = [](bool& flag) -> Task<> {
+    auto waits = [](bool& flag, Promise<> promise) -> Task<> {
         OnEnd end{flag};
-        co_await Promise<>();
+        co_await promise;
     };
+    const Promise<> late;
     {
         World world;
-        endless(isFreed).Forget();
+        waits(isFreed, late).Forget();
         world.Step();
         CHECK_FALSE(isFreed);
     }
     CHECK(isFreed);
+    CHECK(late.Resolve());  // nobody is left to go on
 }
 
 TEST_CASE("other threads post to the main thread") {

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "ql/core/IExtendedLogger.h"
+
+namespace Rerorod {
+
+/// Hands what the log writes on to several loggers, in their order. Services that report crashes add theirs
+/// when they start.
+class CompositeExtendedLogger : public QL::IExtendedLogger {
+public:
+    void AddLogger(std::shared_ptr<QL::IExtendedLogger> logger) { _loggers.push_back(std::move(logger)); }
+
+    void TraceMessage(QL::LogType type, std::string_view message) override {
+        for (const auto& logger : _loggers) logger->TraceMessage(type, message);
+    }
+    void TraceException(const Runtime::ExceptionPtr& exception, bool important) override {
+        for (const auto& logger : _loggers) logger->TraceException(exception, important);
+    }
+
+private:
+    std::vector<std::shared_ptr<QL::IExtendedLogger>> _loggers;
+};
+
+}  // namespace Rerorod

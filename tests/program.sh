@@ -1,0 +1,16 @@
+#!/usr/bin/env bash
+# program.sh PROGRAM: the game as people start it, for the first time, once more, and with a slip of the pen.
+set -eu
+data=$(mktemp -d)
+trap 'rm -r "$data"' EXIT
+"$1" --headless --seconds 3 --data "$data"
+"$1" --headless --seconds=0.5 --data="$data" --platform desktop --shot "$data/shot.png"
+[ -s "$data/shot.png" ]
+for wrong in --headles headless "--seconds x" --screen=5 --platform; do
+    # shellcheck disable=SC2086
+    if "$1" --data "$data" $wrong 2>"$data/errors"; then
+        echo "'$wrong' was taken for an option"
+        exit 1
+    fi
+    grep -q "^Usage: " "$data/errors"
+done
