@@ -5,6 +5,7 @@
 #include <cmath>
 #include <limits>
 #include <type_traits>
+#include <utility>
 
 #include "runtime/Exception.h"
 #include "runtime/Text.h"
@@ -209,6 +210,12 @@ std::optional<int64_t> ParseStrictInteger(std::string_view text) {
     int64_t result = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), result);
     return error == std::errc() && end == text.data() + text.size() ? std::optional(result) : std::nullopt;
+}
+
+std::optional<int32_t> ParseStrictInt32(std::string_view text) {
+    const std::optional<int64_t> number = ParseStrictInteger(text);
+    if (!number || !std::in_range<int32_t>(*number)) return {};
+    return static_cast<int32_t>(*number);
 }
 
 std::string NumberText(float value) {

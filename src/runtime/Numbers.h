@@ -22,6 +22,7 @@ extern template std::optional<double> ParseLenient(std::string_view);
 
 /// Reads a whole number of digits with an optional sign and surrounding blanks; nothing for any other text.
 std::optional<int64_t> ParseStrictInteger(std::string_view text);
+std::optional<int32_t> ParseStrictInt32(std::string_view text);
 
 /// The shortest text that reads back as the same number, without ".0": "5", "4.99", "1E+20".
 std::string NumberText(float value);

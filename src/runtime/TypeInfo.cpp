@@ -166,7 +166,11 @@ std::optional<int64_t> TypeInfo::EnumValue(std::string_view name, bool ignoreCas
 }
 
 std::optional<int64_t> TypeInfo::ParseEnum(std::string_view text, bool ignoreCase) const {
-    if (const std::optional<int64_t> number = ParseStrictInteger(text)) return number;
+    if (const std::optional<int64_t> number = ParseStrictInteger(text)) {
+        const size_t unused = 64 - 8 * Size;
+        const bool isHeld = *number << unused >> unused == *number;
+        return isHeld ? number : std::nullopt;
+    }
     int64_t bits = 0;
     for (const std::string& name : Split(text, ",")) {
         const std::optional<int64_t> value = EnumValue(Trim(name), ignoreCase);

@@ -166,6 +166,9 @@ void PumpWindowEvents() {
             case SDL_APP_DIDENTERFOREGROUND:
                 World::Get().SetPaused(false);
                 break;
+            case SDL_APP_LOWMEMORY:
+                World::Get().WarnLowMemory();
+                break;
             case SDL_WINDOWEVENT:
                 TellWindow(event.window);
                 break;

@@ -39,6 +39,8 @@ public:
     virtual void OnPause(bool /*isPaused*/) {}
     virtual void OnFocus(bool /*hasFocus*/) {}
     virtual void OnQuit() {}
+    /// The device runs short of memory: what can be loaded again should go.
+    virtual void OnLowMemory() {}
 
 private:
     friend class SceneObject;

@@ -196,6 +196,10 @@ void World::SetFocus(bool focus) {
     if (std::exchange(_hasFocus, focus) != focus) ForEachComponent([&](Component& c) { c.OnFocus(focus); });
 }
 
+void World::WarnLowMemory() {
+    ForEachComponent([](Component& c) { c.OnLowMemory(); });
+}
+
 void World::Quit() {
     if (std::exchange(_isPlaying, false)) ForEachComponent([](Component& c) { c.OnQuit(); });
 }

@@ -89,6 +89,7 @@ public:
     // What happens to the whole program
     void SetPaused(bool paused);
     void SetFocus(bool focus);
+    void WarnLowMemory();
     /// Announces the end and asks the main loop to stop.
     void Quit();
     /// Until Quit.

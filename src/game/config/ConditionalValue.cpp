@@ -2,6 +2,7 @@
 
 #include "game/config/utils/ConfigUtils.h"
 #include "runtime/Describe.h"
+#include "runtime/Numbers.h"
 #include "runtime/Text.h"
 
 namespace Rerorod {
@@ -42,8 +43,8 @@ std::optional<ConditionalValue::Range> ConditionalValue::TryParseInterval(std::s
     std::erase_if(plain, [](char c) { return c == '[' || c == ']' || c == ' '; });
     const std::vector<std::string> ends = Runtime::Split(plain, ",");
     if (ends.size() != 2) return {};
-    const std::optional<int32_t> min = ParseWholeNumber(ends[0]);
-    const std::optional<int32_t> max = ParseWholeNumber(ends[1]);
+    const std::optional<int32_t> min = Runtime::ParseStrictInt32(ends[0]);
+    const std::optional<int32_t> max = Runtime::ParseStrictInt32(ends[1]);
     if (!min || !max) return {};
     return Range{*min, *max};
 }

@@ -16,8 +16,8 @@ public:
 
     /// False when it is too early.
     bool TrySafeClearMemory(bool force);
-    /// The device runs short of memory.
     void OnMemoryWarning();
+    void OnLowMemory() override { OnMemoryWarning(); }
 
 private:
     double _lastFreeTime = 0;

@@ -11,12 +11,6 @@ constexpr int32_t MajorMul = 100'000'000;
 constexpr int32_t MinorMul = 1'000'000;
 constexpr int32_t RevMul = 1'000;
 
-std::optional<int32_t> ParsePart(const std::string& text) {
-    const std::optional<int64_t> number = Runtime::ParseStrictInteger(text);
-    if (!number || *number != static_cast<int32_t>(*number)) return {};
-    return static_cast<int32_t>(*number);
-}
-
 }  // namespace
 
 VersionInfo::VersionInfo(int32_t major, int32_t minor, int32_t revision, int32_t qaRevision)
@@ -25,11 +19,12 @@ VersionInfo::VersionInfo(int32_t major, int32_t minor, int32_t revision, int32_t
 std::optional<VersionInfo> VersionInfo::FromString(std::string_view value) {
     const std::vector<std::string> parts = Runtime::Split(value, ".");
     if (parts.size() < 3) return {};
-    const auto major = ParsePart(parts[0]);
-    const auto minor = ParsePart(parts[1]);
-    const auto revision = ParsePart(parts[2]);
+    const auto major = Runtime::ParseStrictInt32(parts[0]);
+    const auto minor = Runtime::ParseStrictInt32(parts[1]);
+    const auto revision = Runtime::ParseStrictInt32(parts[2]);
     if (!major || !minor || !revision) return {};
-    return VersionInfo(*major, *minor, *revision, parts.size() == 4 ? ParsePart(parts[3]).value_or(0) : 0);
+    return VersionInfo(*major, *minor, *revision,
+                       parts.size() == 4 ? Runtime::ParseStrictInt32(parts[3]).value_or(0) : 0);
 }
 
 VersionInfo VersionInfo::FromUniqueVersion(int32_t version) {

@@ -152,7 +152,7 @@ TEST_CASE("memory is not freed again right after a shortage, unless it is urgent
     memory.RegisterForBeforeMemoryWarning([](bool) { throw Runtime::InvalidOperationException("no"); });
     memory.RegisterForBeforeMemoryWarning([&](bool force) { calls += force ? '1' : '0'; });
     CHECK(memory.TrySafeClearMemory(false));
-    memory.OnMemoryWarning();
+    world.WarnLowMemory();
     CHECK_FALSE(memory.TrySafeClearMemory(false));
     CHECK(memory.TrySafeClearMemory(true));
     world.Run(10, 1);

@@ -2,6 +2,7 @@
 
 #include "game/config/utils/ConfigUtils.h"
 #include "runtime/Describe.h"
+#include "runtime/Numbers.h"
 #include "runtime/Text.h"
 
 namespace Rerorod {
@@ -51,7 +52,7 @@ void CrosswordsLettersInfo::OnAfterParsing() {
 
 void CrosswordsRidoInfo::OnAfterParsing() {
     for (const std::string& position : Runtime::Split(Runtime::ReplaceAll(RawOpenedLetters, " ", ""), ",")) {
-        if (const std::optional<int32_t> number = ParseWholeNumber(position))
+        if (const std::optional<int32_t> number = Runtime::ParseStrictInt32(position))
             OpenedLetters.push_back(*number - 1);
     }
 }

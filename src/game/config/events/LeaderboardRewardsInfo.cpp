@@ -2,6 +2,7 @@
 
 #include "game/config/utils/ConfigUtils.h"
 #include "runtime/Describe.h"
+#include "runtime/Numbers.h"
 #include "runtime/Text.h"
 
 namespace Rerorod {
@@ -23,8 +24,8 @@ DESCRIBE(LeaderboardRewardsInfo, "Rerorod.Core.Config.LeaderboardRewardsInfo")
 
 void LeaderboardReward::OnAfterParsing() {
     const std::vector<std::string> places = Runtime::Split(RequireText(PlaceRaw, "PlaceRaw"), "-");
-    const std::optional<int32_t> min = ParseWholeNumber(places.front());
-    const std::optional<int32_t> max = ParseWholeNumber(places.back());
+    const std::optional<int32_t> min = Runtime::ParseStrictInt32(places.front());
+    const std::optional<int32_t> max = Runtime::ParseStrictInt32(places.back());
     if (places.size() > 2 || !min || !max) {
         QL::Log::TraceError(QL::LogTag::Configs,
                             "LeaderboardReward.TryParsePlaceRange: PlaceRaw parse error");

@@ -4,6 +4,7 @@
 #include "game/utils/RerorodLogTag.h"
 #include "ql/core/Log.h"
 #include "runtime/Describe.h"
+#include "runtime/Numbers.h"
 
 namespace Rerorod {
 
@@ -53,7 +54,7 @@ DESCRIBE(TutorialsConfig, "Rerorod.Core.Config.TutorialsConfig")
 void TutorialInfo::OnAfterParsing() {
     if (Level.empty()) return;
     const auto read = [this](std::string_view text, const char* bound, int32_t& level) {
-        const std::optional<int32_t> number = ParseWholeNumber(text);
+        const std::optional<int32_t> number = Runtime::ParseStrictInt32(text);
         if (number)
             level = *number;
         else

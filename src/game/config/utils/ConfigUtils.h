@@ -13,9 +13,6 @@
 /// What several config records, and the code that hands them out, do with texts, lists and whole configs.
 namespace Rerorod {
 
-/// Digits with an optional sign and surrounding blanks, as far as the type can hold the number.
-std::optional<int32_t> ParseWholeNumber(std::string_view text);
-
 /// The text itself. A record that is useless without it makes the whole document unreadable: a missing text
 /// throws an ArgumentNullException.
 const std::string& RequireText(const std::string& text, const char* member);
