@@ -76,8 +76,8 @@ private:
     }
 };
 
-[[noreturn]] void Refuse(std::string_view specification) {
-    throw FormatException("A value cannot be written as '" + std::string(specification) + "'");
+[[noreturn]] void Refuse(std::string_view form) {
+    throw FormatException("A value cannot be written as '" + std::string(form) + "'");
 }
 
 bool IsPlace(char c) {
@@ -127,11 +127,11 @@ std::string WritePattern(Decimal number, std::string_view pattern) {
 }
 
 /// A letter with up to two digits, such as D2; anything else is a pattern.
-struct Specification {
+struct NumberForm {
     char Letter = 0;
     int Digits = -1;
 
-    explicit Specification(std::string_view text) {
+    explicit NumberForm(std::string_view text) {
         if (text.empty()) {
             Letter = 'G';
             return;
@@ -145,10 +145,10 @@ struct Specification {
     }
 };
 
-std::string WriteDecimal(Decimal number, Specification specification, std::string_view text) {
-    if (!specification.Letter) return WritePattern(std::move(number), text);
-    const std::string zeros(specification.Digits < 0 ? 2 : specification.Digits, '0');
-    switch (specification.Letter) {
+std::string WriteDecimal(Decimal number, NumberForm form, std::string_view text) {
+    if (!form.Letter) return WritePattern(std::move(number), text);
+    const std::string zeros(form.Digits < 0 ? 2 : form.Digits, '0');
+    switch (form.Letter) {
         case 'F':
         case 'f':
             return WritePattern(std::move(number), "0." + zeros);
@@ -161,14 +161,14 @@ std::string WriteDecimal(Decimal number, Specification specification, std::strin
 }
 
 std::string WriteWhole(bool negative, uint64_t magnitude, uint64_t bits, std::string_view text) {
-    const Specification specification(text);
+    const NumberForm form(text);
     char buffer[32];
     const auto write = [&](uint64_t value, int base) {
         std::string digits(buffer, std::to_chars(buffer, std::end(buffer), value, base).ptr);
-        const int missing = specification.Digits - static_cast<int>(digits.size());
+        const int missing = form.Digits - static_cast<int>(digits.size());
         return missing > 0 ? std::string(missing, '0') + digits : digits;
     };
-    switch (specification.Letter) {
+    switch (form.Letter) {
         case 'G':
         case 'g':
             return (negative ? "-" : "") + std::to_string(magnitude);
@@ -185,12 +185,12 @@ std::string WriteWhole(bool negative, uint64_t magnitude, uint64_t bits, std::st
         default: {
             std::string digits = std::to_string(magnitude);
             const int whole = static_cast<int>(digits.size());
-            return WriteDecimal(Decimal(negative, std::move(digits), whole), specification, text);
+            return WriteDecimal(Decimal(negative, std::move(digits), whole), form, text);
         }
     }
 }
 
-/// "index[,width][:specification]"
+/// "index[,width][:form]"
 std::string WriteItem(std::string_view item, const FormatArgument* arguments, size_t count) {
     const size_t colon = std::min(item.find(':'), item.size());
     const std::string_view place = item.substr(0, colon);
@@ -234,23 +234,23 @@ std::string FormatList(std::string_view pattern, const FormatArgument* arguments
     return result;
 }
 
-std::string WriteInteger(int64_t value, std::string_view specification, size_t size) {
+std::string WriteInteger(int64_t value, std::string_view form, size_t size) {
     const uint64_t bits = static_cast<uint64_t>(value);
     const uint64_t shown = size < sizeof(bits) ? bits & ((uint64_t{1} << size * 8) - 1) : bits;
-    return WriteWhole(value < 0, value < 0 ? -bits : bits, shown, specification);
+    return WriteWhole(value < 0, value < 0 ? -bits : bits, shown, form);
 }
 
-std::string WriteUnsigned(uint64_t value, std::string_view specification) {
-    return WriteWhole(false, value, value, specification);
+std::string WriteUnsigned(uint64_t value, std::string_view form) {
+    return WriteWhole(false, value, value, form);
 }
 
 std::string WriteReal(double value, bool singlePrecision, std::string_view text) {
-    const Specification specification(text);
-    const bool general = specification.Letter == 'G' || specification.Letter == 'g';
-    if (general && specification.Digits > 0) return NumberText(value, specification.Digits);
+    const NumberForm form(text);
+    const bool general = form.Letter == 'G' || form.Letter == 'g';
+    if (general && form.Digits > 0) return NumberText(value, form.Digits);
     if (general || !std::isfinite(value))
         return singlePrecision ? NumberText(static_cast<float>(value)) : NumberText(value);
-    return WriteDecimal(Decimal::From(value, singlePrecision), specification, text);
+    return WriteDecimal(Decimal::From(value, singlePrecision), form, text);
 }
 
 }  // namespace Runtime

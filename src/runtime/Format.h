@@ -20,17 +20,17 @@ public:
     template <class T>
     FormatArgument(const T& value) : _value(&value), _write(&Write<T>) {}
 
-    std::string ToText(std::string_view specification) const { return _write(_value, specification); }
+    std::string ToText(std::string_view form) const { return _write(_value, form); }
 
 private:
     template <class T>
-    static std::string Write(const void* value, std::string_view specification);
+    static std::string Write(const void* value, std::string_view form);
 
     const void* _value;
-    std::string (*_write)(const void* value, std::string_view specification);
+    std::string (*_write)(const void* value, std::string_view form);
 };
 
-/// Fills "{index[,width][:specification]}" with the arguments, "{{" and "}}" standing for braces. Numbers
+/// Fills "{index[,width][:form]}" with the arguments, "{{" and "}}" standing for braces. Numbers
 /// know D, X, F, N, G and patterns such as "0.#" and "### ###"; dates know patterns such as "yyyy-MM-dd
 /// HH-mm". What is missing or null prints nothing, flags print "True" and "False", enumerations their
 /// member's name. A wrong pattern, or an index without argument, throws a FormatException; extra arguments
@@ -45,8 +45,8 @@ std::string Format(std::string_view pattern, const Args&... args) {
 
 /// The form of a single value, as Format writes it.
 template <class T>
-std::string ToText(const T& value, std::string_view specification = {}) {
-    return FormatArgument(value).ToText(specification);
+std::string ToText(const T& value, std::string_view form = {}) {
+    return FormatArgument(value).ToText(form);
 }
 
 /// What ToText and Format can write.
@@ -57,13 +57,13 @@ concept Writable = std::is_arithmetic_v<T> || std::is_enum_v<T> ||
 };
 
 // How each family of values is written. A class takes part by offering ToString(), with or without a
-// specification. The size in bytes is what X shows of a negative number.
-std::string WriteInteger(int64_t value, std::string_view specification, size_t size = sizeof(int64_t));
-std::string WriteUnsigned(uint64_t value, std::string_view specification);
-std::string WriteReal(double value, bool singlePrecision, std::string_view specification);
+// form. The size in bytes is what X shows of a negative number.
+std::string WriteInteger(int64_t value, std::string_view form, size_t size = sizeof(int64_t));
+std::string WriteUnsigned(uint64_t value, std::string_view form);
+std::string WriteReal(double value, bool singlePrecision, std::string_view form);
 
 template <class T>
-std::string FormatArgument::Write(const void* address, std::string_view specification) {
+std::string FormatArgument::Write(const void* address, std::string_view form) {
     const T& value = *static_cast<const T*>(address);
     if constexpr (std::is_same_v<T, std::nullptr_t> || std::is_same_v<T, std::nullopt_t>) {
         return {};
@@ -74,26 +74,26 @@ std::string FormatArgument::Write(const void* address, std::string_view specific
     } else if constexpr (std::is_same_v<T, char16_t> || std::is_same_v<T, char32_t>) {
         return ToUtf8(static_cast<char32_t>(value));
     } else if constexpr (std::is_enum_v<T>) {
-        return specification.empty() ? EnumText(typeid(T), static_cast<int64_t>(value))
-                                     : WriteInteger(static_cast<int64_t>(value), specification, sizeof(T));
+        return form.empty() ? EnumText(typeid(T), static_cast<int64_t>(value))
+                            : WriteInteger(static_cast<int64_t>(value), form, sizeof(T));
     } else if constexpr (std::is_floating_point_v<T>) {
-        return WriteReal(value, std::is_same_v<T, float>, specification);
+        return WriteReal(value, std::is_same_v<T, float>, form);
     } else if constexpr (std::is_unsigned_v<T>) {
-        return WriteUnsigned(value, specification);
+        return WriteUnsigned(value, form);
     } else if constexpr (std::is_integral_v<T>) {
-        return WriteInteger(value, specification, sizeof(T));
+        return WriteInteger(value, form, sizeof(T));
     } else if constexpr (std::is_same_v<T, const char*> || std::is_same_v<T, char*>) {
         return value ? value : "";
     } else if constexpr (std::is_convertible_v<const T&, std::string_view>) {
         return std::string(std::string_view(value));
-    } else if constexpr (requires { value.ToString(specification); }) {
-        return value.ToString(specification);
+    } else if constexpr (requires { value.ToString(form); }) {
+        return value.ToString(form);
     } else if constexpr (requires { value.ToString(); }) {
         return value.ToString();
     } else if constexpr (std::is_base_of_v<std::exception, T>) {
         return value.what();
     } else if constexpr (requires { value ? &*value : nullptr; }) {  // pointers of every kind, optional
-        return value ? FormatArgument(*value).ToText(specification) : std::string();
+        return value ? FormatArgument(*value).ToText(form) : std::string();
     } else {
         static_assert(sizeof(T) == 0, "give this class a ToString() so that it can be written");
     }

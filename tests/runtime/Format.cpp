@@ -8,7 +8,7 @@
 
 using namespace Runtime;
 
-TEST_CASE("numbers follow their specification") {
+TEST_CASE("numbers follow their form") {
     const std::pair<std::string, const char*> cases[] = {
         {Format("{0:D2}:{1:D2}", 5, -1), "05:-01"},
         {Format("{0:X}|{0:x4}|{1:X}", 255, -1), "FF|00ff|FFFFFFFF"},
