@@ -353,13 +353,12 @@ def room():
             (178, "#E7AE72"),
             (270, "#E0A366"),
             (371, "#E7AE72"),
-            (482, "#E0A366"),
-            (618, "#E7AE72"),
+            (482, "#E0A366"),  # the widest: texts lie on it
         )
     )
     gaps = "".join(
         area(-8, edge + y, 48, 5, 0, "$wood-dark", 0.45) + area(-8, edge + y + 5, 48, 4, 0, "#FFFFFF", 0.25)
-        for y in (95, 178, 270, 371, 482, 618)
+        for y in (95, 178, 270, 371, 482)
     )
     return (
         f'<linearGradient id="wall" gradientUnits="userSpaceOnUse" x1="0" y1="0" x2="0" y2="{edge}"><stop offset="0" stop-color="#FFF0C4"/>'
