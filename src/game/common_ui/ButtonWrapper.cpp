@@ -2,12 +2,16 @@
 
 #include <utility>
 
+#include "game/core/controller/VibrationController.h"
+#include "game/core/state/GameState.h"
 #include "game/utils/sound/SoundHelper.h"
 
 namespace Rerorod {
 
 DESCRIBE_ENUM(ButtonSoundType, "Rerorod.Utils.ComponentWrappers.ButtonSoundType", Default, OpenWindow,
               CloseWindow, Custom)
+DESCRIBE_ENUM(VibrationPatternType, "Rerorod.Utils.ComponentWrappers.VibrationPatternType", Neutral, Positive,
+              EnhancedPositive, Negative)
 
 DESCRIBE(ButtonWrapper, "Rerorod.Utils.ComponentWrappers.ButtonWrapper")
 {
@@ -15,6 +19,8 @@ DESCRIBE(ButtonWrapper, "Rerorod.Utils.ComponentWrappers.ButtonWrapper")
     type.member("PlayOnClickSound", &ButtonWrapper::PlayOnClickSound);
     type.member("SoundType", &ButtonWrapper::SoundType);
     type.member("ClickSound", &ButtonWrapper::ClickSound);
+    type.member("VibrationOnClick", &ButtonWrapper::VibrationOnClick);
+    type.member("VibrationType", &ButtonWrapper::VibrationType);
 }
 
 void ButtonWrapper::OnCreate() {
@@ -32,11 +38,25 @@ void ButtonWrapper::RemoveAllAndAddListener(Runtime::Action listener, bool onceO
 
 void ButtonWrapper::OnClick() {
     _listeners.Call();
+    PlayClickSound();
+    Vibrate();
+}
+
+void ButtonWrapper::PlayClickSound() {
     if (!PlayOnClickSound) return;
     const SoundId sounds[] = {
         {"Button_Activation", "Common"}, {"Window_Open", "Common"}, {"Window_Close", "Common"}, ClickSound};
     const ButtonSoundType type = std::exchange(_nextSoundType, std::nullopt).value_or(SoundType);
     SoundHelper::PlaySound(sounds[static_cast<size_t>(type)]);
+}
+
+void ButtonWrapper::Vibrate() const {
+    const GameState* state = GameState::Find();
+    if (!VibrationOnClick || !state) return;
+    const VibrationPattern* const patterns[] = {&VibrationPatterns::Neutral, &VibrationPatterns::Positive,
+                                                &VibrationPatterns::EnhancedPositive,
+                                                &VibrationPatterns::Negative};
+    state->VibrationController->Vibrate(*patterns[static_cast<size_t>(VibrationType)]);
 }
 
 }  // namespace Rerorod

@@ -7,14 +7,17 @@
 namespace Rerorod {
 
 enum class ButtonSoundType : int32_t { Default, OpenWindow, CloseWindow, Custom };
+enum class VibrationPatternType : int32_t { Neutral, Positive, EnhancedPositive, Negative };
 
-/// The game's side of a button: tells its screen of clicks, and lets them be heard.
+/// The game's side of a button: tells its screen of clicks, and lets them be heard and felt.
 class ButtonWrapper : public BaseWrapper<Engine::Button> {
 public:
     bool PlayOnClickSound = true;
     ButtonSoundType SoundType{};
     /// Of the type Custom.
     SoundId ClickSound{"Button_Activation", "Common"};
+    bool VibrationOnClick = false;
+    VibrationPatternType VibrationType{};
 
     Engine::Ref<Engine::Button> Button() const { return Value(); }
 
@@ -31,6 +34,8 @@ public:
 
 private:
     void OnClick();
+    void PlayClickSound();
+    void Vibrate() const;
 
     Engine::Listeners<> _listeners;
     std::optional<ButtonSoundType> _nextSoundType;

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/files/Resources.h"
 #include "engine/input/TestScreen.h"
 #include "engine/motion/TransformTweens.h"
 #include "engine/ui/widgets/ClickAt.h"
@@ -10,6 +11,10 @@
 #include "game/common_ui/PulsingObjectWrapper.h"
 #include "game/common_ui/SpriteRendererWrapper.h"
 #include "game/common_ui/TextWrapper.h"
+#include "game/context/OrvantaContext.h"
+#include "game/core/config/RerorodConfigLoader.h"
+#include "game/core/controller/VibrationController.h"
+#include "game/state/TestGame.h"
 #include "support/SoundRecorder.h"
 
 using namespace Rerorod;
@@ -48,6 +53,44 @@ TEST_CASE("a button is heard by its listeners, then by the player") {
     button->ClickSound = {"Bell", "Common"};
     CHECK(click().back() == "play (Common, Window_Close)");
     CHECK(click().back() == "play (Common, Bell)");
+}
+
+TEST_CASE_FIXTURE(TestWorld, "a click is felt where the button, the player and the config want it") {
+    std::vector<std::vector<int>> felt;
+    Engine::Device::Shared().Vibrate = [&](const std::vector<int>& pattern) { felt.push_back(pattern); };
+    const Ref<SceneObject> object = SceneObject::Create("Play");
+    object->AddComponent<Engine::Button>();
+    const Ref<ButtonWrapper> button = object->AddComponent<ButtonWrapper>();
+    const auto click = [&] {
+        button->Button()->Click();
+        return std::exchange(felt, {});
+    };
+    const auto start = [](const std::string& feature) {
+        Engine::Resources::Shared().Add("Configs/Main/DefsConfig.xml",
+                                        "<root><features vibration=\"" + feature + "\"/></root>");
+        OrvantaContext::Instance().ConfigsLoader->ClearEmbeddedConfigs();
+        GameState::TryCreateWithDocumentPath({});
+    };
+
+    start("true");
+    CHECK(click().empty());
+    button->VibrationOnClick = true;
+    const std::pair<VibrationPatternType, std::vector<int>> patterns[] = {
+        {VibrationPatternType::Neutral, {0, 200}},
+        {VibrationPatternType::Positive, {0, 350}},
+        {VibrationPatternType::EnhancedPositive, {0, 400}},
+        {VibrationPatternType::Negative, {0, 300, 100, 300}}};
+    for (const auto& [type, pattern] : patterns) {
+        button->VibrationType = type;
+        CHECK(click() == std::vector<std::vector<int>>{pattern});
+    }
+    GameState::Instance().VibrationController->SetEnabled(false);
+    CHECK(click().empty());
+    GameState::Instance().VibrationController->SetEnabled(true);
+    CHECK(click().size() == 1);
+    start("false");
+    CHECK(click().empty());
+    Engine::Resources::Shared() = {};
 }
 
 TEST_CASE("a button of many parts tints them all") {

@@ -1,9 +1,12 @@
 #include <set>
 
 #include "ReadConfig.h"
+#include "game/config/levels/GameLevelsConfig.h"
+#include "game/config/rewards/RewardItem.h"
 #include "game/config/rewards/RewardPackInfo.h"
 #include "game/config/rewards/RewardPools.h"
 #include "game/config/rewards/RewardsConfig.h"
+#include "game/core/controller/InventoryControllers.h"
 #include "ql/core/LogRecorder.h"
 #include "runtime/Random.h"
 
@@ -97,7 +100,8 @@ TEST_CASE("A pack of coins is one without boosters") {
         {{{.Name = "Prestige", .Type = RewardItemType::Currency, .Value = 5}}, 0, false},
     };
     for (const auto& [rewards, coins, isSoft] : cases) {
-        const RewardPackInfo pack{"pack", rewards};
+        RewardPackInfo pack;
+        pack.Rewards = rewards;
         CHECK(pack.SoftCurrencyCount() == coins);
         CHECK(pack.IsSoftRewardPack() == isSoft);
     }
@@ -114,4 +118,79 @@ TEST_CASE("Rewards for winning stand in lists of their own") {
     CHECK(config.DifficultyRewards[0].DifficultyGrade == DifficultyGrade::Normal);
     CHECK(config.PrestigeReward.Rewards.at(0).Value == 3);
     CHECK(config.PrestigeReward.PrestigeRound == 4);
+}
+
+template <class Item>
+static bool Is(const RewardItem& item) {
+    return dynamic_cast<const Item*>(&item);
+}
+
+TEST_CASE("Each reward becomes an item of its own class") {
+    using enum RewardItemType;
+    const struct {
+        RewardItemType Type;
+        const char* Name;
+        bool (*IsOfClass)(const RewardItem&);
+        BoosterType Booster = BoosterType::None;
+        CurrencyType Currency = CurrencyType::Unknown;
+        size_t Logged = 0;
+    } cases[] = {
+        {Booster, "BookWorm", Is<BoosterRewardItem>, BoosterType::BookWorm},
+        {Booster, "Soft", Is<BoosterRewardItem>, BoosterType::None, CurrencyType::Unknown, 1},
+        {Currency, "Prestige", Is<CurrencyRewardItem>, BoosterType::None, CurrencyType::Prestige},
+        {Currency, "", Is<CurrencyRewardItem>},
+        {Currency, "BookWorm", Is<CurrencyRewardItem>, BoosterType::None, CurrencyType::Unknown, 1},
+        {Energy, "", Is<EnergyRewardItem>},
+        {EndlessEnergy, "", Is<EndlessEnergyRewardItem>},
+        {NoAds, "", Is<NoAdsPackRewardItem>},
+        {EndlessBooster, "ClueBonus", Is<EndlessBoosterRewardItem>, BoosterType::ClueBonus},
+        {CascadeEvent, "", Is<CascadeEventRewardItem>},
+        {Tournament, "Soft", Is<TournamentRewardItem>},
+    };
+    LogRecorder log;
+    std::vector<RewardItemInfo> infos{{.Name = "of no known type"}};
+    for (const auto& expected : cases) {
+        CAPTURE(expected.Type);
+        infos.push_back({.Name = expected.Name, .Type = expected.Type, .Value = 3});
+        const auto item =
+            RewardsController::ConvertRewardInfoToRewardItem(std::make_shared<RewardItemInfo>(infos.back()));
+        REQUIRE(item);
+        CHECK(expected.IsOfClass(*item));
+        CHECK(item->BoosterType == expected.Booster);
+        CHECK(item->CurrencyType == expected.Currency);
+        CHECK(item->Source == "other");
+        CHECK(log.Take().size() == expected.Logged);
+    }
+
+    const auto items = RewardsController::ConvertRewardInfosToRewardItems(infos, "gift");
+    REQUIRE(items.size() == std::size(cases));
+    CHECK(items[0]->Source == "gift");
+    CHECK(items[0]->ToString() == "Reward: (type: 'Booster', name: 'BookWorm', value: '3')");
+    CHECK(items[0]->Equals(RewardItem(std::make_shared<RewardItemInfo>(::Booster("BookWorm", 50)))));
+    CHECK(!items[0]->Equals(*items[1]));
+}
+
+TEST_CASE("Reward items tell which config they come from") {
+    const auto source = [](const std::vector<std::shared_ptr<RewardItem>>& items) {
+        return items.at(0)->Source;
+    };
+    LevelInfo level;
+    level.RewardInfos = {Coins(5)};
+    CHECK(source(level.RewardItems()) == "level_win");
+    CHECK(source(level.GetRewardItems("gift")) == "gift");
+    level.Id.LevelType = LevelHandlerType::Prestige;
+    CHECK(source(level.RewardItems()) == "live_ops");
+
+    LevelReward won;
+    won.Rewards = {Coins(5)};
+    CHECK(source(won.LevelFinishRewardItems()) == "level_win");
+    DifficultyReward hard;
+    hard.Rewards = {Coins(5)};
+    CHECK(source(hard.DifficultRewardItems()) == "level_win");
+
+    RewardPackInfo pack;
+    pack.Rewards = {Coins(5)};
+    CHECK(source(pack.RewardItems()) == "shop");
+    pack.Rewards.push_back(Coins(6));
+    CHECK(pack.RewardItems().size() == 1);
 }

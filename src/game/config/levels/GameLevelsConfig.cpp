@@ -1,5 +1,6 @@
 #include "game/config/levels/GameLevelsConfig.h"
 
+#include "game/core/controller/InventoryControllers.h"
 #include "game/utils/TextSpriteHelper.h"
 #include "runtime/Describe.h"
 
@@ -64,6 +65,14 @@ DESCRIBE(GameLevelsConfig, "Rerorod.Core.Config.GameLevelsConfig")
 
 bool LevelInfo::IsTipsEnabled() const {
     return MinTips > 0 || MaxTips > 0 || DifficultyGrade == Rerorod::DifficultyGrade::SuperHard;
+}
+
+std::vector<std::shared_ptr<RewardItem>> LevelInfo::RewardItems() const {
+    return GetRewardItems(Id.LevelType == LevelHandlerType::Regular ? "level_win" : "live_ops");
+}
+
+std::vector<std::shared_ptr<RewardItem>> LevelInfo::GetRewardItems(const std::string& source) const {
+    return RewardsController::ConvertRewardInfosToRewardItems(RewardInfos, source);
 }
 
 std::string LevelInfo::TargetIconMarkup() const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
@@ -10,6 +11,8 @@
 #include "game/level/LevelId.h"
 
 namespace Rerorod {
+
+struct RewardItem;
 
 /// A saying that the player deciphers.
 struct PhraseItemInfo {
@@ -53,6 +56,9 @@ struct LevelInfo {
     std::vector<RewardItemInfo> RewardInfos;
 
     bool IsTipsEnabled() const;
+    /// With a source that tells regular levels from all others.
+    std::vector<std::shared_ptr<RewardItem>> RewardItems() const;
+    std::vector<std::shared_ptr<RewardItem>> GetRewardItems(const std::string& source) const;
     /// The picture of the target, as texts show it; empty when the level has none.
     std::string TargetIconMarkup() const;
 };

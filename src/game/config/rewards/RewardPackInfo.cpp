@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "game/config/enums/EnumFactories.h"
+#include "game/config/rewards/RewardItem.h"
+#include "game/core/controller/InventoryControllers.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -14,13 +15,15 @@ DESCRIBE(RewardPackInfo, "Rerorod.Core.Config.RewardPackInfo")
     type.member("Rewards", &RewardPackInfo::Rewards).config("reward", {.parent = "rewards"});
 }
 
+const std::vector<std::shared_ptr<RewardItem>>& RewardPackInfo::RewardItems() const {
+    if (_rewardItems.empty())
+        _rewardItems = RewardsController::ConvertRewardInfosToRewardItems(Rewards, "shop");
+    return _rewardItems;
+}
+
 int32_t RewardPackInfo::SoftCurrencyCount() const {
-    for (const RewardItemInfo& reward : Rewards) {
-        CurrencyType currency;
-        if (reward.Type == RewardItemType::Currency &&
-            CurrencyTypeFactory::TryParse(reward.Name, currency, CurrencyType::Unknown, true) &&
-            currency == CurrencyType::Soft)
-            return reward.Value;
+    for (const std::shared_ptr<RewardItem>& item : RewardItems()) {
+        if (item->CurrencyType == CurrencyType::Soft) return item->Value();
     }
     return 0;
 }

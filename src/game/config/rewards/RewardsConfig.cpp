@@ -1,5 +1,6 @@
 #include "game/config/rewards/RewardsConfig.h"
 
+#include "game/core/controller/InventoryControllers.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -53,6 +54,14 @@ DESCRIBE(SoftPackageInfo, "Rerorod.Core.Config.SoftPackageInfo")
     type.member("Amount", &SoftPackageInfo::Amount).config("amount");
     type.member("Price", &SoftPackageInfo::Price).config("price", {.mode = AlwaysUseDefaultValue});
     type.member("Image", &SoftPackageInfo::Image).config("image");
+}
+
+std::vector<std::shared_ptr<RewardItem>> LevelReward::LevelFinishRewardItems() const {
+    return RewardsController::ConvertRewardInfosToRewardItems(Rewards, "level_win");
+}
+
+std::vector<std::shared_ptr<RewardItem>> DifficultyReward::DifficultRewardItems() const {
+    return RewardsController::ConvertRewardInfosToRewardItems(Rewards, "level_win");
 }
 
 }  // namespace Rerorod

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -9,17 +10,23 @@
 
 namespace Rerorod {
 
+struct RewardItem;
+
 /// A mere list of rewards; others add what the rewards are for.
 struct DefaultReward {
     std::vector<RewardItemInfo> Rewards;
 };
 
 /// What every won level gives.
-struct LevelReward : DefaultReward {};
+struct LevelReward : DefaultReward {
+    std::vector<std::shared_ptr<RewardItem>> LevelFinishRewardItems() const;
+};
 
 /// What a won level of that grade gives in addition.
 struct DifficultyReward : DefaultReward {
     Rerorod::DifficultyGrade DifficultyGrade = Rerorod::DifficultyGrade::Normal;
+
+    std::vector<std::shared_ptr<RewardItem>> DifficultRewardItems() const;
 };
 
 /// What starts a prestige run off.

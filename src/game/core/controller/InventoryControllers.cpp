@@ -1,5 +1,6 @@
 #include "game/core/controller/InventoryControllers.h"
 
+#include "game/config/rewards/RewardItem.h"
 #include "game/core/controller/state/InventoryStates.h"
 #include "game/core/controller/state/PurchasesState.h"
 
@@ -14,6 +15,43 @@ int32_t CurrencyController::GetCurrencyValue(CurrencyType type) const {
 
 RewardsController::RewardsController(GameState& owner, OrvantaContext&) : StateController(owner) {}
 RewardsController::~RewardsController() = default;
+
+std::shared_ptr<RewardItem> RewardsController::ConvertRewardInfoToRewardItem(
+    std::shared_ptr<RewardItemInfo> rewardItemInfo) {
+    switch (rewardItemInfo->Type) {
+        case RewardItemType::Booster:
+            return std::make_shared<BoosterRewardItem>(rewardItemInfo);
+        case RewardItemType::Currency:
+            return std::make_shared<CurrencyRewardItem>(rewardItemInfo);
+        case RewardItemType::Energy:
+            return std::make_shared<EnergyRewardItem>(rewardItemInfo);
+        case RewardItemType::EndlessEnergy:
+            return std::make_shared<EndlessEnergyRewardItem>(rewardItemInfo);
+        case RewardItemType::NoAds:
+            return std::make_shared<NoAdsPackRewardItem>(rewardItemInfo);
+        case RewardItemType::EndlessBooster:
+            return std::make_shared<EndlessBoosterRewardItem>(rewardItemInfo);
+        case RewardItemType::CascadeEvent:
+            return std::make_shared<CascadeEventRewardItem>(rewardItemInfo);
+        case RewardItemType::Tournament:
+            return std::make_shared<TournamentRewardItem>(rewardItemInfo);
+        default:
+            return nullptr;
+    }
+}
+
+std::vector<std::shared_ptr<RewardItem>> RewardsController::ConvertRewardInfosToRewardItems(
+    const std::vector<RewardItemInfo>& rewardInfos, const std::string& source) {
+    std::vector<std::shared_ptr<RewardItem>> items;
+    for (const RewardItemInfo& info : rewardInfos) {
+        const std::shared_ptr<RewardItem> item =
+            ConvertRewardInfoToRewardItem(std::make_shared<RewardItemInfo>(info));
+        if (!item) continue;
+        item->Source = source;
+        items.push_back(item);
+    }
+    return items;
+}
 
 BoostersController::BoostersController(GameState& owner, TimeController&, QL::IConfigsLoader&)
     : StateController(owner) {}

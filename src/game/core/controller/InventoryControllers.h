@@ -1,5 +1,9 @@
 #pragma once
 
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "game/config/enums/RewardEnums.h"
 #include "game/core/state/StateController.h"
 
@@ -23,6 +27,8 @@ struct CurrencyControllerState;
 struct EnergyControllerState;
 struct PurchasesControllerState;
 struct RandomBoosterState;
+struct RewardItem;
+struct RewardItemInfo;
 struct RewardsControllerState;
 
 class CurrencyController : public StateController<CurrencyControllerState> {
@@ -37,6 +43,13 @@ class RewardsController : public StateController<RewardsControllerState> {
 public:
     RewardsController(GameState& owner, OrvantaContext&);
     ~RewardsController() override;
+
+    /// Null for an unknown type.
+    static std::shared_ptr<RewardItem> ConvertRewardInfoToRewardItem(
+        std::shared_ptr<RewardItemInfo> rewardItemInfo);
+    /// In the same order, without those of an unknown type.
+    static std::vector<std::shared_ptr<RewardItem>> ConvertRewardInfosToRewardItems(
+        const std::vector<RewardItemInfo>& rewardInfos, const std::string& source);
 };
 
 class BoostersController : public StateController<BoostersControllerState> {

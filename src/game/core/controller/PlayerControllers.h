@@ -7,10 +7,6 @@ namespace Engine {
 class CancellationToken;
 }
 
-namespace QL {
-class IConfigsLoader;
-}
-
 /// Who plays, and how the player set up the game. Where a controller has no operations yet, it keeps its
 /// record through loads and saves, and nothing more.
 namespace Rerorod {
@@ -21,7 +17,6 @@ struct CloudControllerState;
 struct NotificationsControllerState;
 struct PlayerInfoState;
 struct SoundControllerState;
-struct VibrationControllerState;
 
 class PlayerInfoController : public StateController<PlayerInfoState> {
 public:
@@ -45,16 +40,16 @@ public:
     Engine::Task<void> UploadStateAsync(Engine::CancellationToken cancellation);
 };
 
+/// What the player wants to hear. The switches belong to the device and are saved there at once.
 class SoundController : public StateController<BaseState, SoundControllerState> {
 public:
     SoundController(GameState& owner, OrvantaContext&);
     ~SoundController() override;
-};
 
-class VibrationController : public StateController<BaseState, VibrationControllerState> {
-public:
-    explicit VibrationController(GameState& owner);
-    ~VibrationController() override;
+    bool SoundsEnabled() const;
+    void SetSoundsEnabled(bool enabled);
+    bool MusicEnabled() const;
+    void SetMusicEnabled(bool enabled);
 };
 
 class NotificationsController : public StateController<BaseState, NotificationsControllerState> {

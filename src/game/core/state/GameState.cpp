@@ -16,6 +16,7 @@
 #include "game/core/controller/SceneControllers.h"
 #include "game/core/controller/ServiceControllers.h"
 #include "game/core/controller/TimeController.h"
+#include "game/core/controller/VibrationController.h"
 #include "game/core/controller/VisitorsController.h"
 #include "game/core/state/GameStateSerializer.h"
 #include "game/events/SceneEvents.h"

@@ -4,7 +4,6 @@
 
 #include "engine/objects/World.h"
 #include "game/core/controller/PlayerControllers.h"
-#include "game/core/controller/state/PlayerStates.h"
 #include "game/core/state/GameState.h"
 #include "game/events/SceneEvents.h"
 #include "game/events/ServiceEvents.h"
@@ -62,14 +61,13 @@ void AudioSettings::OnAppFocusChanged(const AppFocusChanged& event) {
 }
 
 void AudioSettings::UpdateAllVolume() {
-    SoundControllerState wanted;
-    if (const GameState* state = GameState::Find(); state && state->SoundController)
-        wanted = dynamic_cast<const SoundControllerState&>(*state->SoundController->LocalSave());
+    const GameState* state = GameState::Find();
+    const SoundController* wishes = state ? state->SoundController : nullptr;
     const Shared& shared = Shared::Get();
     MusicMixerGroup->Volume =
-        IsAppVisible() && wanted.MusicEnabled ? *shared.FullMusicVolume : MuteVolumeValue;
+        IsAppVisible() && (!wishes || wishes->MusicEnabled()) ? *shared.FullMusicVolume : MuteVolumeValue;
     SoundMixerGroup->Volume =
-        IsAppVisible() && wanted.SoundsEnabled ? *shared.FullSoundVolume : MuteVolumeValue;
+        IsAppVisible() && (!wishes || wishes->SoundsEnabled()) ? *shared.FullSoundVolume : MuteVolumeValue;
 }
 
 }  // namespace Rerorod
