@@ -18,7 +18,7 @@ namespace {
 
 /// A list of 75 rows, each a panel, an icon, a label and a counter. Layouts place them, and wrap the labels.
 void FillScreen() {
-    Resources::Shared().AddFolder("content");
+    Resources::Shared().AddFolder("content/app");
     const auto canvas = SceneObject::Create("Canvas");
     canvas->AddComponent<Canvas>();
     const auto window = SceneObject::Create("Window", canvas);

@@ -6,6 +6,7 @@
 // crosswords --check WORDS DOCUMENT...: tells what is wrong with such documents.
 
 #include <algorithm>
+#include <climits>
 #include <cstdio>
 #include <map>
 #include <optional>
@@ -27,8 +28,8 @@ struct Stage {
     int Levels;
     size_t Letters, MinWords, MaxWords;
 };
-constexpr Stage Stages[] = {{3, 3, 3, 4}, {4, 4, 4, 5},  {4, 4, 5, 7},  {5, 5, 5, 7},   {5, 5, 7, 9},
-                            {4, 6, 7, 9}, {5, 6, 8, 12}, {5, 6, 9, 12}, {100, 7, 9, 12}};
+constexpr Stage Stages[] = {{3, 3, 3, 4}, {4, 4, 4, 5},  {4, 4, 5, 7},  {5, 5, 5, 7},       {5, 5, 7, 9},
+                            {4, 6, 7, 9}, {5, 6, 8, 12}, {5, 6, 9, 12}, {INT_MAX, 7, 9, 12}};
 
 struct PlacedWord {
     std::string Text;
@@ -182,16 +183,12 @@ private:
         return *stage;
     }
 
-    static std::string Sorted(std::string letters) {
-        std::sort(letters.begin(), letters.end());
-        return letters;
-    }
-
     /// The letters of one word each, those first whose words the player has met least.
     std::vector<std::string> Wheels(const Stage& stage) {
         std::vector<std::pair<int, std::string>> ranked;
         for (const std::string& wheel : _checker.Words()) {
-            if (wheel.size() != stage.Letters || _usedWheels.contains(Sorted(wheel))) continue;
+            if (wheel.size() != stage.Letters || _usedWheels.contains(CrosswordChecker::Sorted(wheel)))
+                continue;
             const std::vector<std::string> words = _checker.WordsFrom(wheel);
             if (words.size() < stage.MinWords || words.size() > stage.MaxWords) continue;
             if (!_checker.AvoidedFrom(wheel).empty()) continue;
@@ -208,7 +205,7 @@ private:
     }
 
     void Write(Engine::XmlNode level, int number, int grade, const std::string& wheel, const Layout& layout) {
-        _usedWheels.insert(Sorted(wheel));
+        _usedWheels.insert(CrosswordChecker::Sorted(wheel));
         level.SetAttribute("number", Format("{0}", number));
         level.SetAttribute("grid_width", Format("{0}", layout.Columns()));
         level.SetAttribute("grid_height", Format("{0}", layout.Rows()));

@@ -7,7 +7,6 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <ctime>
 #include <filesystem>
 
 #include "engine/files/Files.h"
@@ -48,18 +47,19 @@ void Pack(const fs::path& folder, const std::string& target) {
         zip_source_t* source = zip_source_file(archive, (folder / name).c_str(), 0, 0);
         const zip_int64_t index = zip_file_add(archive, name.c_str(), source, ZIP_FL_ENC_UTF_8);
         if (index < 0) throw Runtime::IOException(Format("Cannot add {0}: {1}", name, zip_strerror(archive)));
-        zip_file_set_dostime(archive, static_cast<zip_uint64_t>(index), 0, 0x21,
-                             0);  // 1980: the first day there is
+        const auto entry = static_cast<zip_uint64_t>(index);
+        constexpr zip_uint16_t firstDay = 0x21;  // of 1980, when time begins in archives
+        zip_file_set_dostime(archive, entry, 0, firstDay, 0);
         // Pictures and sounds are packed already.
         const bool isPacked = name.ends_with(".png") || name.ends_with(".ogg") || name.ends_with(".jpg");
-        zip_set_file_compression(archive, static_cast<zip_uint64_t>(index),
-                                 isPacked ? ZIP_CM_STORE : ZIP_CM_DEFLATE, 9);
+        zip_set_file_compression(archive, entry, isPacked ? ZIP_CM_STORE : ZIP_CM_DEFLATE, 9);
     }
     if (zip_close(archive) != 0)
         throw Runtime::IOException(Format("Cannot write {0}: {1}", target, zip_strerror(archive)));
 }
 
 void Run(const fs::path& content, const std::string& out, const std::string& version) {
+    Engine::Files::DeleteFolder(out + "/bundles");  // some may be gone from the content
     Engine::Files::CreateFolder(out + "/bundles");
     Pack(content / "app", out + "/app.zip");
 

@@ -29,10 +29,7 @@ struct Size {
 constexpr Size Sizes[] = {{1080, 2340}, {750, 1334}, {1536, 2048}, {1920, 1080}};
 
 void Draw(const std::string& name, const std::string& path, Size size) {
-    Screen& screen = Device::Shared().Profile.Screen;
-    screen.Width = size.Width;
-    screen.Height = size.Height;
-    screen.SafeArea = {0, 0, static_cast<float>(size.Width), static_cast<float>(size.Height)};
+    Device::Shared().Profile.Screen.Resize(size.Width, size.Height);
 
     World world;
     LoadLook();

@@ -10,6 +10,13 @@
 
 namespace Runtime {
 
+std::string Demangle(const char* symbol) {
+    int status = 0;
+    const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(symbol, nullptr, nullptr, &status),
+                                                      std::free);
+    return name ? name.get() : symbol;
+}
+
 namespace {
 
 /// Stands for an exception of another family; its stack is that of the place which caught it.
@@ -22,13 +29,6 @@ public:
 private:
     std::string _typeName;
 };
-
-std::string Demangle(const char* symbol) {
-    int status = 0;
-    const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(symbol, nullptr, nullptr, &status),
-                                                      std::free);
-    return name ? name.get() : symbol;
-}
 
 std::string FunctionName(void* address) {
     Dl_info info{};

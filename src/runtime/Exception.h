@@ -115,6 +115,8 @@ struct TimeoutException : Exception {
 };
 
 /// "Namespace.Class" and "Class" of a C++ type: the described name when the type is described.
+/// The name in the source of what a compiled symbol stands for, as far as it tells.
+std::string Demangle(const char* symbol);
 std::string FullTypeName(const std::type_info& type);
 std::string ShortTypeName(const std::type_info& type);
 

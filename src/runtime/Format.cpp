@@ -177,11 +177,8 @@ std::string WriteWhole(bool negative, uint64_t magnitude, uint64_t bits, std::st
             return (negative ? "-" : "") + write(magnitude, 10);
         case 'x':
             return write(bits, 16);
-        case 'X': {
-            std::string digits = write(bits, 16);
-            for (char& digit : digits) digit = digit >= 'a' ? static_cast<char>(digit - 'a' + 'A') : digit;
-            return digits;
-        }
+        case 'X':
+            return ToUpper(write(bits, 16));
         default: {
             std::string digits = std::to_string(magnitude);
             const int whole = static_cast<int>(digits.size());

@@ -3,6 +3,7 @@
 #include <unistd.h>
 
 #include "runtime/Exception.h"
+#include "runtime/Format.h"
 
 namespace Runtime {
 
@@ -66,8 +67,7 @@ std::string NewGuid() {
     std::string guid;
     for (int i = 0; i < 16; ++i) {
         if (i == 4 || i == 6 || i == 8 || i == 10) guid += '-';
-        guid += "0123456789abcdef"[bytes[i] >> 4];
-        guid += "0123456789abcdef"[bytes[i] & 0x0F];
+        guid += ToText(bytes[i], "x2");
     }
     return guid;
 }

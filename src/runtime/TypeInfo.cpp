@@ -1,6 +1,5 @@
 #include "runtime/TypeInfo.h"
 
-#include <cxxabi.h>
 #include <algorithm>
 #include <cstring>
 #include <map>
@@ -19,6 +18,11 @@ namespace {
 const TypeRegistration*& FirstRegistration() {
     static const TypeRegistration* first = nullptr;
     return first;
+}
+
+/// Without the namespaces before it; those of template arguments stay.
+std::string WithoutNamespace(const std::string& name) {
+    return name.substr(name.find_last_of('.', name.find('<')) + 1);
 }
 
 }  // namespace
@@ -126,8 +130,7 @@ std::string TypeInfo::FullName() const {
 }
 
 std::string TypeInfo::ShortName() const {
-    const std::string name = FullName();
-    return name.substr(name.find_last_of('.', name.find('<')) + 1);
+    return WithoutNamespace(FullName());
 }
 
 bool TypeInfo::Assign(void* to, const void* from) const {
@@ -290,15 +293,11 @@ void ClassBuilder::SetBase(const std::type_info& base, std::ptrdiff_t offset) {
 
 std::string FullTypeName(const std::type_info& type) {
     if (const TypeInfo* info = TypeInfo::Find(type)) return info->FullName();
-    int status = 0;
-    const std::unique_ptr<char, void (*)(void*)> name(
-        abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), std::free);
-    return ReplaceAll(status == 0 ? name.get() : type.name(), "::", ".");
+    return ReplaceAll(Demangle(type.name()), "::", ".");
 }
 
 std::string ShortTypeName(const std::type_info& type) {
-    const std::string name = FullTypeName(type);
-    return name.substr(name.find_last_of('.', name.find('<')) + 1);
+    return WithoutNamespace(FullTypeName(type));
 }
 
 template <>

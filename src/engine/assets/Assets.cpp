@@ -1,5 +1,7 @@
 #include "engine/assets/Assets.h"
 
+#include <algorithm>
+
 #include "engine/assets/Asset.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/files/Resources.h"
@@ -51,7 +53,9 @@ bool Assets::Contains(std::string_view name) const {
     for (const auto& [key, entry] : _entries) {
         if (key.second == name && !entry.IsSubstitute) return true;
     }
-    return Read(std::string(name)).has_value();
+    const std::string path(name);
+    return Resources::Shared().Contains(path) ||
+           std::ranges::any_of(_sources, [&](const auto& source) { return source.second(path).has_value(); });
 }
 
 std::shared_ptr<void> Assets::Load(const std::type_info& type, std::string name, Maker make) {

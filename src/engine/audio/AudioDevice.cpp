@@ -7,6 +7,7 @@
 
 #include <array>
 #include <cmath>
+#include <numbers>
 #include <utility>
 
 #include "engine/audio/AudioClip.h"
@@ -71,7 +72,7 @@ public:
         alSourcef(_source, AL_PITCH, tone.Pitch);
         // Sounds of one channel are placed, those of two are turned.
         alSource3f(_source, AL_POSITION, tone.Pan, 0, -std::sqrt(1 - tone.Pan * tone.Pan));
-        constexpr float speaker = 3.14159265f / 6;
+        constexpr float speaker = std::numbers::pi_v<float> / 6;
         const float angles[] = {speaker * (1 - 2 * tone.Pan), speaker * (-1 - 2 * tone.Pan)};
         alSourcefv(_source, AL_STEREO_ANGLES, angles);
     }

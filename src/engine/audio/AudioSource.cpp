@@ -74,9 +74,13 @@ void AudioSource::PlayOneShot(const std::shared_ptr<AudioClip>& clip, float volu
     if (auto voice = device->Play(clip, Tone(volume, false))) _oneShots.push_back({std::move(voice), volume});
 }
 
+float AudioSource::Speed() const {
+    return std::max(Pitch, 0.01f);
+}
+
 AudioTone AudioSource::Tone(float volume, bool loop) const {
     return {.Gain = std::clamp(Volume, 0.0f, 1.0f) * volume * (Output ? Output->Gain() : 1),
-            .Pitch = std::max(Pitch, 0.01f),
+            .Pitch = Speed(),
             .Pan = std::clamp(Pan, -1.0f, 1.0f),
             .Loop = loop};
 }
@@ -94,7 +98,7 @@ void AudioSource::OnFrame() {
     const double now = Clock::Get().RealTime;
     const double passed = now - std::exchange(_lastFrame, now);
     if (!_playing || isHeld) return;
-    _time += passed * Tone(1, Loop).Pitch;
+    _time += passed * Speed();
     const double length = _playing->Length();
     if (_time < length) return;
     if (Loop && length > 0) {

@@ -58,6 +58,7 @@ private:
         float Volume = 1;
     };
 
+    float Speed() const;
     AudioTone Tone(float volume, bool loop) const;
 
     std::shared_ptr<AudioClip> _playing;

@@ -154,7 +154,7 @@ void DebugGui::RunFrame() {
     const std::vector<Runtime::Action> menus = _menus;
     for (const Runtime::Action& menu : menus) Guard([&] { menu(); });
     ImGui::Render();
-    _shown = _showing;
+    _shown.swap(_showing);
     _clicked.clear();
     _typedInto.clear();
     _implementation->Draw(*ImGui::GetDrawData());

@@ -55,12 +55,6 @@ const Choice& Choose(std::string_view option, const std::string& value, const Ch
     Refuse(option, value, "one of " + Runtime::Join(", ", names));
 }
 
-void Resize(Screen& screen, int width, int height) {
-    screen.Width = width;
-    screen.Height = height;
-    screen.SafeArea = {0, 0, static_cast<float>(width), static_cast<float>(height)};
-}
-
 SystemLanguage UserLanguage() {
     for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
         const char* locale = std::getenv(variable);
@@ -88,6 +82,12 @@ std::optional<std::string> FindOption(const std::vector<std::string>& arguments,
     return value;
 }
 
+void Screen::Resize(int width, int height) {
+    Width = width;
+    Height = height;
+    SafeArea = {0, 0, static_cast<float>(width), static_cast<float>(height)};
+}
+
 DeviceProfile DeviceProfile::FromCommandLine(const std::vector<std::string>& arguments) {
     DeviceProfile profile;
     profile.Arguments = arguments;
@@ -107,7 +107,7 @@ DeviceProfile DeviceProfile::FromCommandLine(const std::vector<std::string>& arg
     }
 
     if (!profile.IsMobile()) {
-        Resize(profile.Screen, 1920, 1080);
+        profile.Screen.Resize(1920, 1080);
         profile.Screen.Dpi = 96;
     }
     if (const auto size = FindOption(arguments, "--screen")) {
@@ -118,7 +118,7 @@ DeviceProfile DeviceProfile::FromCommandLine(const std::vector<std::string>& arg
             height <= 0) {
             Refuse("--screen", *size, "a size such as 1080x2340");
         }
-        Resize(profile.Screen, width, height);
+        profile.Screen.Resize(width, height);
     }
     profile.DataFolder = FindOption(arguments, "--data").value_or("");
     return profile;

@@ -21,6 +21,9 @@ struct Screen {
     int RefreshRate = 60;
     /// The part without notches and rounded corners, in pixels from the lower left.
     Rect SafeArea = {0, 0, 1080, 2340};
+
+    /// To one that is safe all over.
+    void Resize(int width, int height);
 };
 
 /// Which device the program takes itself for. It decides which branches of the game run: an Android phone

@@ -1,8 +1,7 @@
 #include "engine/files/Preferences.h"
 
-#include <charconv>
-
 #include "engine/objects/Console.h"
+#include "runtime/Numbers.h"
 #include "runtime/Text.h"
 
 namespace Engine {
@@ -48,17 +47,8 @@ std::string Unescape(std::string_view escaped) {
 struct ValueWriter {
     std::string operator()(const std::string& text) const { return "text\t" + Escape(text); }
     std::string operator()(int32_t number) const { return "int\t" + std::to_string(number); }
-    std::string operator()(float number) const {
-        char digits[32];
-        return "float\t" + std::string(digits, std::to_chars(digits, std::end(digits), number).ptr);
-    }
+    std::string operator()(float number) const { return "float\t" + Runtime::NumberText(number); }
 };
-
-template <class T>
-bool ReadNumber(std::string_view text, T& number) {
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size();
-}
 
 }  // namespace
 
@@ -150,14 +140,13 @@ bool Preferences::Load(const std::string& path) {
         const std::vector<std::string> parts = Runtime::Split(line, "\t");
         if (parts.size() != 3) continue;
         const std::string key = Unescape(parts[0]);
-        int32_t whole = 0;
-        float real = 0;
-        if (parts[1] == "text")
+        if (parts[1] == "text") {
             _values.Set(key, Unescape(parts[2]));
-        else if (parts[1] == "int" && ReadNumber(parts[2], whole))
-            _values.Set(key, whole);
-        else if (parts[1] == "float" && ReadNumber(parts[2], real))
-            _values.Set(key, real);
+        } else if (parts[1] == "int") {
+            if (const auto number = Runtime::ParseStrictInt32(parts[2])) _values.Set(key, *number);
+        } else if (parts[1] == "float") {
+            if (const auto number = Runtime::ParseLenient<float>(parts[2])) _values.Set(key, *number);
+        }
     }
     return complete;
 }

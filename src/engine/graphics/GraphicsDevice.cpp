@@ -52,10 +52,6 @@ public:
         const Vector2 pixels = Size(), units = Measure(SDL_GetWindowSize);
         return {point.X * pixels.X / units.X, (units.Y - point.Y) * pixels.Y / units.Y};
     }
-    void SetTitle(const std::string& title) override { SDL_SetWindowTitle(_window, title.c_str()); }
-    void SetFullscreen(bool isFull) override {
-        SDL_SetWindowFullscreen(_window, isFull ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
-    }
     void SetVSync(bool isOn) override { SDL_GL_SetSwapInterval(isOn); }
     SDL_Window* Window() const override { return _window; }
     void Present() override { SDL_GL_SwapWindow(_window); }

@@ -36,8 +36,6 @@ public:
     virtual void Resize(int width, int height) = 0;
     /// From a window's own point, Y downwards as input events give it, to a pixel, Y upwards.
     virtual Vector2 ToPixel(Vector2 point) const;
-    virtual void SetTitle(const std::string&) {}
-    virtual void SetFullscreen(bool) {}
     /// Whether Present waits for the display's next refresh. On at first, where there is a display.
     virtual void SetVSync(bool) {}
     /// For the cursor, text input and the like; null without a window.

@@ -60,7 +60,6 @@ public:
     void SetColor(std::string_view name, Color value);
     float GetFloat(std::string_view name) const;
     void SetFloat(std::string_view name, float value);
-    bool IsKeywordEnabled(std::string_view name) const { return GetFloat(name) != 0; }
     void SetKeyword(std::string_view name, bool isEnabled) { SetFloat(name, isEnabled ? 1 : 0); }
     const TextureSlot& GetTexture(std::string_view name) const;
     TextureSlot& GetTexture(std::string_view name);

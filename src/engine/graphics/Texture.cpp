@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/graphics/GraphicsDevice.h"
 #include "runtime/Exception.h"
 
 namespace Engine {

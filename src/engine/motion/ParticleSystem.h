@@ -63,8 +63,6 @@ public:
     /// Something plays or flies, here or below.
     bool IsAlive() const;
     size_t Count() const { return _particles.size(); }
-    /// Makes its course repeatable.
-    void Seed(uint64_t seed) { _random = Runtime::Random(seed); }
 
     void OnEnable() override;
     /// Nothing flies on when it is enabled again.

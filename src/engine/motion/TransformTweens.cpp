@@ -1,7 +1,6 @@
 #include "engine/motion/TransformTweens.h"
 
 #include <algorithm>
-#include <numbers>
 #include <optional>
 
 #include "engine/objects/SceneObject.h"
@@ -224,10 +223,8 @@ Tween ShakeProperty(SceneObject& object, Property property, const Shake& shake, 
             const float left = 1 - static_cast<float>(i - 1) / static_cast<float>(stops.size() - 1);
             const float strength = (i % 2 == 1 ? 1.0f : -1.0f) * (shake.FadeOut ? left : 1);
             const float stray = Runtime::Random::Shared().Range(-shake.Randomness, shake.Randomness);
-            const float angle = stray * std::numbers::pi_v<float> / 180;
             const Vector3 full = shake.Strength * strength;
-            stops[i] = {full.X * std::cos(angle) - full.Y * std::sin(angle),
-                        full.X * std::sin(angle) + full.Y * std::cos(angle), full.Z};
+            stops[i] = {Matrix::Placement({}, stray, {1, 1}).Apply(full), full.Z};
         }
         return stops;
     });

@@ -55,9 +55,6 @@ const Tween& Tween::SetReversed() const {
 const Tween& Tween::SetAutoKill(bool autoKill) const {
     return Set([&](Motion& m) { m.KillsItself = autoKill; });
 }
-const Tween& Tween::SetTarget(const Ref<Object>& target) const {
-    return Set([&](Motion& m) { m.Target = target; });
-}
 const Tween& Tween::SetId(std::string id) const {
     return Set([&](Motion& m) { m.Id = std::move(id); });
 }
@@ -136,9 +133,6 @@ double Tween::Duration(bool withLoops) const {
     return Seconds(!withLoops                  ? _motion->RoundLength()
                    : length == Motion::Endless ? length
                                                : length - _motion->Delay);
-}
-double Tween::Elapsed() const {
-    return IsActive() ? Seconds(std::max<int64_t>(_motion->Time, 0)) : 0;
 }
 std::string Tween::Id() const {
     return _motion ? _motion->Id : std::string();

@@ -45,7 +45,6 @@ public:
     const Tween& SetReversed() const;
     /// One that is not killed when it completes can be restarted.
     const Tween& SetAutoKill(bool autoKill) const;
-    const Tween& SetTarget(const Ref<Object>& target) const;
     const Tween& SetId(std::string id) const;
 
     // What it reports. A second handler of a kind takes the place of the first.
@@ -75,8 +74,6 @@ public:
     bool IsComplete() const;
     /// Seconds, without the delay; infinite for endless loops.
     double Duration(bool withLoops = true) const;
-    /// Seconds since the start, delay and loops included.
-    double Elapsed() const;
     std::string Id() const;
 
     // Control

@@ -2,8 +2,8 @@
 
 namespace Engine {
 
-const std::shared_ptr<const Life>& LifeOf(const Object& object) {
-    return object._sharedLife;
+std::shared_ptr<const Life> LifeOf(const Object& object) {
+    return object._life;
 }
 
 CancellationToken Object::LifeToken() {

@@ -30,10 +30,9 @@ protected:
     virtual void LetGo() = 0;
 
 private:
-    friend const std::shared_ptr<const Life>& LifeOf(const Object& object);
+    friend std::shared_ptr<const Life> LifeOf(const Object& object);
 
     std::shared_ptr<Life> _life;
-    std::shared_ptr<const Life> _sharedLife = _life;
     std::unique_ptr<CancellationSource> _cancellation;
 };
 

@@ -14,7 +14,7 @@ class Object;
 struct Life {
     bool Alive = true;
 };
-const std::shared_ptr<const Life>& LifeOf(const Object& object);
+std::shared_ptr<const Life> LifeOf(const Object& object);
 
 /// How everyone but the scene holds a scene's objects and components. It reads as empty as soon as the object
 /// is destroyed, can still tell that from never having been set, and throws a NullReferenceException when an

@@ -1,6 +1,7 @@
 #include "engine/objects/SceneObject.h"
 
 #include <algorithm>
+#include <numbers>
 
 #include "engine/objects/Console.h"
 #include "engine/objects/World.h"
@@ -141,7 +142,7 @@ void SceneObject::SetParent(const Ref<SceneObject>& parent, Placement placement)
     if (placement == Placement::KeepWorld) {
         const Matrix local = target.Transform.WorldToLocal() * before;
         Transform.SetLocalPosition({local.X, local.Y, Transform.Z});
-        Transform.Rotation = std::atan2(local.B, local.A) * 180 / 3.14159265f;
+        Transform.Rotation = std::atan2(local.B, local.A) * 180 / std::numbers::pi_v<float>;
         const float width = Vector2{local.A, local.B}.Length();
         const float height =
             width == 0 ? Vector2{local.C, local.D}.Length() : (local.A * local.D - local.B * local.C) / width;

@@ -62,6 +62,7 @@ public:
     const std::vector<std::shared_ptr<Scene>>& Scenes() const { return _scenes; }
     std::shared_ptr<Scene> OpenScene(std::string name);
     void CloseScene(const Scene& scene);
+    void CloseAllScenes();
     Scene* FindScene(std::string_view name) const;
     /// Takes new objects; an unnamed one when no scene is open.
     Scene& ActiveScene();
@@ -101,7 +102,6 @@ private:
 
     [[noreturn]] static World& Missing();
     std::vector<const Scene*> AllScenes() const;
-    void CloseAllScenes();
     void StartRunning(Component& component);
     void Bury(std::shared_ptr<Object> object) { _destroyed.push_back(std::move(object)); }
     void RunPhase(FramePhase phase);

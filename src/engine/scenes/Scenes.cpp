@@ -23,9 +23,7 @@ Task<Scene*> Scenes::Load(std::string name, SceneMode mode, std::function<void(f
     report(0);
     co_await NextFrame();
     World& world = World::Get();
-    if (mode == SceneMode::Single) {
-        while (!world.Scenes().empty()) world.CloseScene(*world.Scenes().back());
-    }
+    if (mode == SceneMode::Single) world.CloseAllScenes();
     report(0.5f);
 
     const std::shared_ptr<Scene> scene = world.OpenScene(name);

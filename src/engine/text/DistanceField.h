@@ -25,8 +25,8 @@ private:
     const int _height;
     const float _spread;
     std::vector<float> _squares;  // of the distances to the nearest line
-    std::vector<int>
-        _turns;  // by how much more often the outline runs around a texel than around its left one
+    /// By how much more often the outline runs around a texel than around its left one.
+    std::vector<int> _turns;
 };
 
 }  // namespace Engine

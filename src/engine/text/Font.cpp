@@ -108,11 +108,7 @@ bool Font::Has(char32_t character) const {
 }
 
 Font& Font::For(char32_t character, bool isBold) {
-    if (Has(character)) return isBold && Bold && Bold->Has(character) ? *Bold : *this;
-    for (const auto& fallback : Fallbacks) {
-        if (fallback->Has(character)) return fallback->For(character, isBold);
-    }
-    return *this;
+    return isBold && Bold && Bold->Has(character) ? *Bold : *this;
 }
 
 const Glyph& Font::Get(char32_t character) {

@@ -4,7 +4,6 @@
 #include <memory>
 #include <string>
 #include <unordered_map>
-#include <vector>
 
 #include "engine/math/Rect.h"
 
@@ -32,8 +31,6 @@ public:
 
     /// The face for bold text; without one, bold text looks like any other.
     std::shared_ptr<Font> Bold;
-    /// Asked in turn for characters that this font does not have.
-    std::vector<std::shared_ptr<Font>> Fallbacks;
 
     /// Distances from the base line to the top and (positive) to the bottom of a line, and the space between
     /// two lines.
@@ -43,7 +40,7 @@ public:
     float CapitalHeight() const { return _capitalHeight; }
 
     bool Has(char32_t character) const;
-    /// The font that draws a character: this one, its bold face or a fallback; this one when none has it.
+    /// The font that draws a character: this one or its bold face.
     Font& For(char32_t character, bool isBold);
     /// The letter for a character, a visible substitute when this font lacks it. It lives as long as the
     /// font.

@@ -49,16 +49,17 @@ void DrawList::Add(const SceneObject& object, const Scope& parent) {
     scope.Z += object.Transform.Z;
 
     // What changes the scope counts for all graphics of the object, whichever was added first.
-    const std::vector<Ref<Component>> components = object.GetComponents<Component>();
-    for (const Ref<Component>& ref : components) {
+    std::vector<Graphic*> graphics;
+    for (const Ref<Component>& ref : object.GetComponents<Component>()) {
         Component* component = ref.Get();
-        if (auto* canvas = dynamic_cast<Canvas*>(component)) {
-            if (!canvas->IsRunning()) return;
+        if (!component->IsRunning()) {
+            if (dynamic_cast<Canvas*>(component)) return;
+        } else if (auto* graphic = dynamic_cast<Graphic*>(component)) {
+            graphics.push_back(graphic);
+        } else if (const auto* canvas = dynamic_cast<Canvas*>(component)) {
             const bool isRoot = !scope.Root;
             if (isRoot) scope.Root = canvas;
             if (isRoot || canvas->OverrideSorting) scope.Run = AddRun(*canvas, object, scope);
-        } else if (!component->IsRunning()) {
-            continue;
         } else if (const auto* group = dynamic_cast<CanvasGroup*>(component)) {
             const CanvasGroup::State state = group->Inside({scope.Alpha, true, scope.CatchesTaps});
             scope.Alpha = state.Alpha;
@@ -70,9 +71,7 @@ void DrawList::Add(const SceneObject& object, const Scope& parent) {
             scope.Run = scope.Group = AddRun(*sorted, object, scope);
         }
     }
-    for (const Ref<Component>& ref : components) {
-        auto* graphic = dynamic_cast<Graphic*>(ref.Get());
-        if (!graphic || !graphic->IsRunning()) continue;
+    for (Graphic* graphic : graphics) {
         const auto* sorting = dynamic_cast<Sortable*>(graphic);
         if (!sorting && scope.Run == 0) scope.Run = AddRun(Sortable(), object, scope);
         const size_t run = sorting ? AddRun(*sorting, object, scope) : scope.Run;

@@ -53,11 +53,15 @@ void Text::SetStyle(const Text& other) {
     Color = other.Color;
 }
 
+std::shared_ptr<Font> Text::ShownFont() const {
+    return Font ? Font : Assets::Get().Font(Assets::Get().DefaultFont);
+}
+
 /// What the layout depends on: the opacity only counts when it is drawn, so that fading costs nothing.
 TextStyle Text::CurrentStyle() const {
     TextStyle style = *this;
     style.Color = Color.WithAlpha(1);
-    if (!style.Font) style.Font = Assets::Get().Font(Assets::Get().DefaultFont);
+    style.Font = ShownFont();
     if (!style.Sprites) style.Sprites = Assets::Get().TextSprites();
     return style;
 }
@@ -97,10 +101,7 @@ void Text::Paint(const Painter& painter) {
     const TextLayout& layout = Layout();
     Painter faded = painter;
     faded.Opacity *= Color.A;
-    if (!layout.Glyphs.IsEmpty()) {
-        const auto font = Font ? Font : Assets::Get().Font(Assets::Get().DefaultFont);
-        faded.Draw(layout.Glyphs, font->Atlas()->Texture(), Material);
-    }
+    if (!layout.Glyphs.IsEmpty()) faded.Draw(layout.Glyphs, ShownFont()->Atlas()->Texture(), Material);
     for (const InlineSprite& sprite : layout.Sprites) {
         const auto& [a, b, c, d] = sprite.Corners;
         Mesh mesh;

@@ -40,6 +40,7 @@ public:
     TextLayout& Layout();
 
 private:
+    std::shared_ptr<Engine::Font> ShownFont() const;
     TextStyle CurrentStyle() const;
 
     TextLayout _layout;

@@ -1,6 +1,5 @@
 #include "game/config/ConditionalValue.h"
 
-#include "game/config/utils/ConfigUtils.h"
 #include "runtime/Describe.h"
 #include "runtime/Numbers.h"
 #include "runtime/Text.h"

@@ -35,16 +35,14 @@ std::string Text(const Engine::XmlNode& node, std::string_view name) {
 }
 
 int Number(const Engine::XmlNode& node, std::string_view name) {
-    return static_cast<int>(Runtime::ParseStrictInteger(Text(node, name)).value_or(0));
+    return Runtime::ParseStrictInt32(Text(node, name)).value_or(0);
 }
 
 std::vector<std::string> FormedFrom(const std::set<std::string>& words, std::string_view letters) {
-    std::string wheel(letters);
-    std::sort(wheel.begin(), wheel.end());
+    const std::string wheel = CrosswordChecker::Sorted(std::string(letters));
     std::vector<std::string> formed;
     for (const std::string& word : words) {
-        std::string sorted = word;
-        std::sort(sorted.begin(), sorted.end());
+        const std::string sorted = CrosswordChecker::Sorted(word);
         if (std::includes(wheel.begin(), wheel.end(), sorted.begin(), sorted.end())) formed.push_back(word);
     }
     return formed;
@@ -98,6 +96,11 @@ CrosswordChecker::CrosswordChecker(std::string_view wordList) {
     }
 }
 
+std::string CrosswordChecker::Sorted(std::string letters) {
+    std::sort(letters.begin(), letters.end());
+    return letters;
+}
+
 std::vector<std::string> CrosswordChecker::WordsFrom(std::string_view letters) const {
     return FormedFrom(_words, letters);
 }
@@ -126,8 +129,7 @@ std::vector<std::string> CrosswordChecker::CheckLevel(const Engine::XmlNode& lev
     if (!letters || !list || !list.Child("rido")) return {"letters or words are missing"};
 
     std::vector<std::string> faults;
-    std::string wheel = Runtime::ToUpper(Text(letters, "value"));
-    std::sort(wheel.begin(), wheel.end());
+    const std::string wheel = Sorted(Runtime::ToUpper(Text(letters, "value")));
     if (!_wheels.insert(wheel).second)
         faults.push_back(Format("an earlier level has the letters {0}", wheel));
     std::vector<std::string> formed = WordsFrom(wheel);

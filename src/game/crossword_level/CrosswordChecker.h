@@ -22,6 +22,9 @@ public:
     /// ours should form at all.
     explicit CrosswordChecker(std::string_view wordList);
 
+    /// The same for all wheels of the same letters.
+    static std::string Sorted(std::string letters);
+
     const std::set<std::string>& Words() const { return _words; }
     /// The common words that the letters can form, each letter used once.
     std::vector<std::string> WordsFrom(std::string_view letters) const;

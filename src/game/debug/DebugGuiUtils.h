@@ -3,8 +3,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/math/Rect.h"
-
 namespace Rerorod {
 
 /// The widgets of testers' menus, in sizes that suit every screen: 32 units make its width, 24 rows its

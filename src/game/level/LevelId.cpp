@@ -1,7 +1,5 @@
 #include "game/level/LevelId.h"
 
-#include <utility>
-
 #include "game/config/enums/EnumFactories.h"
 #include "game/utils/RerorodLogTag.h"
 #include "ql/core/Log.h"
@@ -53,9 +51,7 @@ std::string LevelId::ToString() const {
 LevelId LevelId::TryParse(std::string_view text) {
     const std::vector<std::string> parts = Runtime::Split(text, ",");
     if (parts.size() < 2) return {};
-    LevelId id{.KitchenId = {parts[0]}};
-    const int64_t index = Runtime::ParseStrictInteger(parts[1]).value_or(0);
-    if (std::in_range<int32_t>(index)) id.LevelIndex = static_cast<int32_t>(index);
+    LevelId id{.KitchenId = {parts[0]}, .LevelIndex = Runtime::ParseStrictInt32(parts[1]).value_or(0)};
     if (parts.size() > 2) LevelHandlerTypeFactory::TryParse(parts[2], id.LevelType, id.LevelType, true);
     return id;
 }

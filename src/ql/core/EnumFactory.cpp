@@ -8,7 +8,6 @@
 #include "ql/core/Exceptions.h"
 #include "ql/core/Log.h"
 #include "ql/core/ProjectContext.h"
-#include "runtime/Numbers.h"
 
 namespace QL {
 

@@ -1,7 +1,5 @@
 #include "ql/core/EventHandler.h"
 
-#include <algorithm>
-
 #include "ql/core/Exceptions.h"
 #include "ql/core/Log.h"
 

@@ -99,7 +99,7 @@ public:
     static void TraceErrorIfNullOrEmpty(int32_t tag, const Engine::Object* context,
                                         std::string_view collectionName, const Collection& collection) {
         if (collection.begin() == collection.end())
-            TraceErrorFormat(tag, context, "Collection {0} is {1}", collectionName, "empty");
+            TraceErrorFormat(tag, context, "Collection {0} is empty", collectionName);
     }
 
 private:

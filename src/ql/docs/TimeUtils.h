@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "runtime/DateTime.h"
 
 namespace QL {
@@ -21,6 +23,10 @@ struct TimeUtils {
     /// Rounded down.
     static int64_t ConvertToUnixTimestamp(Runtime::DateTime date) { return date.ToUnixSeconds(); }
     static int64_t ConvertToUnixMsTimestamp(Runtime::DateTime date) { return date.ToUnixMilliseconds(); }
+
+    /// How documents write a date; the time may be missing when they are read.
+    static constexpr std::string_view DocumentPattern = "yyyy-MM-dd HH-mm";
+    static std::optional<Runtime::DateTime> ParseDocumentDate(std::string_view text);
 
     static int32_t FromHoursToMinutes(int32_t hours) { return hours * 60; }
 };

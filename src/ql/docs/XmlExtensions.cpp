@@ -44,8 +44,7 @@ std::optional<T> Parse(std::string_view text) {
     } else if constexpr (std::is_same_v<T, DateTime>) {
         if (const auto seconds = Runtime::ParseLenient<int64_t>(text))
             return TimeUtils::ConvertFromUnixTimestamp(*seconds);
-        const auto minute = DateTime::ParseExact(text, "yyyy-MM-dd HH-mm");
-        return minute ? minute : DateTime::ParseExact(text, "yyyy-MM-dd");
+        return TimeUtils::ParseDocumentDate(text);
     } else if constexpr (std::is_same_v<T, TimeDelta>) {
         if (const auto milliseconds = Runtime::ParseLenient<int64_t>(text))
             return TimeDelta::FromMsLong(*milliseconds);

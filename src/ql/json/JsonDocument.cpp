@@ -1,7 +1,6 @@
 #include "ql/json/JsonDocument.h"
 
 #include "ql/core/Log.h"
-#include "runtime/Text.h"
 
 namespace QL {
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <typeindex>
 
+#include "ql/json/JsonNotes.h"
 #include "runtime/DateTime.h"
 
 namespace QL {

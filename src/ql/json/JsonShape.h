@@ -4,7 +4,6 @@
 #include <unordered_map>
 #include <vector>
 
-#include "ql/json/JsonNotes.h"
 #include "ql/json/ObjectJsonSerializer.h"
 
 namespace QL {

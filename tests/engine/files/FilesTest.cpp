@@ -1,6 +1,5 @@
 #include <doctest/doctest.h>
 #include <signal.h>
-#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -10,6 +9,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/TemporaryFolder.h"
 #include "runtime/Random.h"
+#include "support/SmallDisk.h"
 
 using namespace Engine;
 using Files::Previous;
@@ -79,14 +79,10 @@ TEST_CASE("a failed write leaves the target as it was and takes no room") {
     const std::string file = folder / "save.json";
     Files::Write(file, "old");
 
-    rlimit limit;
-    getrlimit(RLIMIT_FSIZE, &limit);
-    const rlimit small = {1000, limit.rlim_max};
-    const auto previousHandler = signal(SIGXFSZ, SIG_IGN);
-    setrlimit(RLIMIT_FSIZE, &small);
-    const int error = ErrorOf([&] { Files::Write(file, std::string(5000, 'x')); });
-    setrlimit(RLIMIT_FSIZE, &limit);
-    signal(SIGXFSZ, previousHandler);
+    const int error = ErrorOf([&] {
+        const SmallDisk disk(1000);
+        Files::Write(file, std::string(5000, 'x'));
+    });
 
     CHECK(error == EFBIG);
     CHECK(Files::ReadBytes(file) == "old");

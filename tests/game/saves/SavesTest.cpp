@@ -1,6 +1,5 @@
 #include <doctest/doctest.h>
 #include <signal.h>
-#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -17,6 +16,7 @@
 #include "game/state/TestGame.h"
 #include "ql/core/EngineContext.h"
 #include "runtime/Random.h"
+#include "support/SmallDisk.h"
 
 namespace Files = Engine::Files;
 using QL::JsonValue;
@@ -287,14 +287,10 @@ TEST_CASE_FIXTURE(Saves, "A save that cannot be written is tried again") {
     Coins() = 2;
     Log.Take();
 
-    rlimit limit;
-    getrlimit(RLIMIT_FSIZE, &limit);
-    const rlimit small = {1000, limit.rlim_max};
-    const auto previousHandler = signal(SIGXFSZ, SIG_IGN);
-    setrlimit(RLIMIT_FSIZE, &small);
-    const bool isSaved = State().Save(true);
-    setrlimit(RLIMIT_FSIZE, &limit);
-    signal(SIGXFSZ, previousHandler);
+    const bool isSaved = [&] {
+        const SmallDisk disk(1000);
+        return State().Save(true);
+    }();
 
     CHECK_FALSE(isSaved);
     CHECK(Log.Take() == Texts{"Exception: GameStateSaveException: Failed to save state: 'save.json'."});

@@ -1,6 +1,5 @@
 #include <doctest/doctest.h>
 #include <signal.h>
-#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -15,6 +14,7 @@
 #include "ql/docs/IOExceptionFilter.h"
 #include "ql/docs/XmlUtils.h"
 #include "runtime/Random.h"
+#include "support/SmallDisk.h"
 
 using namespace QL;
 namespace Files = Engine::Files;
@@ -179,14 +179,10 @@ TEST_CASE("a full disk is told apart, and leaves the document as it was") {
     CHECK(exception->TargetFileName == "doc.xml");
     CHECK(VersionOf(folder.Load()) == 1);
 
-    rlimit limit;
-    getrlimit(RLIMIT_FSIZE, &limit);
-    const rlimit small = {1000, limit.rlim_max};
-    const auto previousHandler = signal(SIGXFSZ, SIG_IGN);
-    setrlimit(RLIMIT_FSIZE, &small);
-    const XmlSaveResult tooLarge = folder.Save(2);
-    setrlimit(RLIMIT_FSIZE, &limit);
-    signal(SIGXFSZ, previousHandler);
+    const XmlSaveResult tooLarge = [&] {
+        const SmallDisk disk(1000);
+        return folder.Save(2);
+    }();
     CHECK_FALSE(tooLarge.Exception.As<NotEnoughDiskSpaceException>());
     CHECK(tooLarge.Exception.As<WriteFileException>());
     CHECK(VersionOf(folder.Load()) == 1);

@@ -1,25 +1,8 @@
-#include <signal.h>
-#include <sys/resource.h>
-
 #include "Game.h"
 #include "ql/core/EventManager.h"
+#include "support/SmallDisk.h"
 
 namespace Files = Engine::Files;
-
-/// No file can grow beyond the size, for as long as it lives.
-class SmallDisk {
-public:
-    explicit SmallDisk(rlim_t size) {
-        signal(SIGXFSZ, SIG_IGN);
-        getrlimit(RLIMIT_FSIZE, &_previous);
-        const rlimit limit{size, _previous.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &limit);
-    }
-    ~SmallDisk() { setrlimit(RLIMIT_FSIZE, &_previous); }
-
-private:
-    rlimit _previous;
-};
 
 static bool Contains(const Texts& lines, std::string_view part) {
     return std::ranges::any_of(lines, [&](const std::string& line) { return line.find(part) != line.npos; });

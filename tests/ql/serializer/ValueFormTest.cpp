@@ -2,7 +2,6 @@
 
 #include "SampleConfig.h"
 #include "ql/configs/serializer/UnreadableValues.h"
-#include "ql/configs/serializer/ValueFormats.h"
 #include "runtime/Describe.h"
 
 using namespace QL;

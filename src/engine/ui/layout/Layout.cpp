@@ -68,17 +68,17 @@ LayoutSize Layout::SizeOf(const SceneObject& object, Axis axis) {
     const LayoutElement* wish = nullptr;
     for (const Ref<Component>& component : object.GetComponents<Component>()) {
         if (!component->IsRunning()) continue;
-        if (const auto* element = dynamic_cast<const LayoutElement*>(component.Get())) {
+        if (const auto* graphic = dynamic_cast<const Graphic*>(component.Get())) {
+            Vector2 wanted = graphic->PreferredSize();
+            const float width = object.Transform.GetSize().X;
+            if (axis == Axis::Y && wanted.X > width) wanted = graphic->PreferredSize(width);
+            size.Preferred = std::max(size.Preferred, On(axis, wanted));
+        } else if (const auto* element = dynamic_cast<const LayoutElement*>(component.Get())) {
             wish = element;
         } else if (const auto* other = dynamic_cast<const ILayoutElement*>(component.Get())) {
             const LayoutSize wanted = other->GetLayoutSize(axis);
             size = {std::max(size.Min, wanted.Min), std::max(size.Preferred, wanted.Preferred),
                     std::max(size.Flexible, wanted.Flexible)};
-        } else if (const auto* graphic = dynamic_cast<const Graphic*>(component.Get())) {
-            Vector2 wanted = graphic->PreferredSize();
-            const float width = object.Transform.GetSize().X;
-            if (axis == Axis::Y && wanted.X > width) wanted = graphic->PreferredSize(width);
-            size.Preferred = std::max(size.Preferred, On(axis, wanted));
         }
     }
     if (wish) size = wish->Change(size, axis);

@@ -18,7 +18,7 @@ std::vector<Ref<SceneObject>> LayoutGroup::Children() const {
     std::vector<Ref<SceneObject>> children = Owner().Children();
     std::erase_if(children, [](const Ref<SceneObject>& child) {
         if (!child->IsActive()) return true;
-        const Ref<LayoutElement> element = child->GetComponent<LayoutElement>();
+        const Ref<LayoutElement> element = child->GetExactComponent<LayoutElement>();
         return element && element->IsEnabled() && element->IgnoreLayout;
     });
     return children;

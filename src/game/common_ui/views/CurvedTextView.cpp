@@ -1,7 +1,6 @@
 #include "game/common_ui/views/CurvedTextView.h"
 
-#include <cmath>
-
+#include "engine/math/Matrix.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/Text.h"
 
@@ -29,13 +28,9 @@ void CurvedTextView::OnLateFrame() {
         const Engine::Vector2 center = (corners[0].Position + corners[2].Position) / 2;
         const float height = VertexCurve.At(center.X / xScale) * yScale;
         const float next = VertexCurve.At((center.X + step) / xScale) * yScale;
-        const float angle = std::atan2(next - height, step);
-        for (Engine::Vertex& corner : corners) {
-            const Engine::Vector2 arm = corner.Position - center;
-            corner.Position =
-                center + Engine::Vector2{arm.X * std::cos(angle) - arm.Y * std::sin(angle),
-                                         arm.X * std::sin(angle) + arm.Y * std::cos(angle) + height};
-        }
+        const Engine::Vector2 slope{step, next - height}, axis = slope / slope.Length();
+        const Engine::Matrix bend{axis.X, axis.Y, -axis.Y, axis.X, center.X, center.Y + height};
+        for (Engine::Vertex& corner : corners) corner.Position = bend.Apply(corner.Position - center);
     }
 }
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "runtime/Describe.h"
-#include "runtime/Numbers.h"
 
 namespace Rerorod {
 

@@ -1,6 +1,5 @@
 #include "game/config/tutorials/TutorialsConfig.h"
 
-#include "game/config/utils/ConfigUtils.h"
 #include "game/utils/RerorodLogTag.h"
 #include "ql/core/Log.h"
 #include "runtime/Describe.h"

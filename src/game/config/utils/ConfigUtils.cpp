@@ -1,9 +1,6 @@
 #include "game/config/utils/ConfigUtils.h"
 
-#include <utility>
-
 #include "runtime/Exception.h"
-#include "runtime/Numbers.h"
 
 namespace Rerorod {
 

@@ -1,6 +1,5 @@
 #include "game/core/controller/KitchenController.h"
 
-#include "game/config/enums/EnumFactories.h"
 #include "game/config/kitchen/KitchenConfig.h"
 #include "game/config/levels/GameLevelsConfig.h"
 #include "game/config/utils/ConfigUtils.h"
@@ -68,35 +67,32 @@ std::shared_ptr<const GameLevelsConfig> KitchenController::TryGetKitchenLevelsCo
     return TryGetKitchenLevelsConfig(levelId.RestaurantName(), levelId.LevelType);
 }
 
-std::shared_ptr<const KitchenBalance> KitchenController::TryGetEpisodeConfig(
-    const std::string& episodeName) const {
+/// What `find` knows under the episode's name; the log names the operation that asked in vain.
+template <class Find>
+static auto FindEpisode(std::string_view operation, const std::string& episodeName, const Find& find)
+    -> decltype(find()) {
     if (episodeName.empty()) {
-        TraceError("KitchenController.TryGetEpisodeConfig: episode name is null or empty");
+        TraceError("KitchenController.{0}: episode name is null or empty", operation);
         return nullptr;
     }
-    auto config = TryGetKitchenConfig(episodeName, LevelHandlerType::Regular);
+    auto config = find();
     if (!config) {
-        TraceError(
-            "KitchenController.TryGetEpisodeConfig: can't get episode info by name {0} : episode not found",
-            episodeName);
+        TraceError("KitchenController.{0}: can't get episode info by name {1} : episode not found", operation,
+                   episodeName);
     }
     return config;
 }
 
+std::shared_ptr<const KitchenBalance> KitchenController::TryGetEpisodeConfig(
+    const std::string& episodeName) const {
+    return FindEpisode("TryGetEpisodeConfig", episodeName,
+                       [&] { return TryGetKitchenConfig(episodeName, LevelHandlerType::Regular); });
+}
+
 std::shared_ptr<const GameLevelsConfig> KitchenController::TryGetEpisodeLevelsConfig(
     const std::string& episodeName) const {
-    if (episodeName.empty()) {
-        TraceError("KitchenController.TryGetEpisodeLevelsConfig: episode name is null or empty");
-        return nullptr;
-    }
-    auto config = TryGetKitchenLevelsConfig(episodeName, LevelHandlerType::Regular);
-    if (!config) {
-        TraceError(
-            "KitchenController.TryGetEpisodeLevelsConfig: can't get episode info by name {0} : episode not "
-            "found",
-            episodeName);
-    }
-    return config;
+    return FindEpisode("TryGetEpisodeLevelsConfig", episodeName,
+                       [&] { return TryGetKitchenLevelsConfig(episodeName, LevelHandlerType::Regular); });
 }
 
 int32_t KitchenController::GetLevelsAmount(const std::string& episodeName) const {

@@ -1,7 +1,6 @@
 #include "game/core/controller/VisitorsController.h"
 
 #include "engine/objects/SceneObject.h"
-#include "engine/tasks/Waits.h"
 #include "game/config/kitchen/KitchenConfig.h"
 #include "game/context/OrvantaContext.h"
 #include "game/utils/LoadException.h"

@@ -187,6 +187,7 @@ CheatGroup GameState::BeginCheatGroup() {
 
 void GameState::Reload() {
     SavedWithoutUpload = false;
+    IsFirstSession = false;
     MakeControllers();
     GameStateSerializer::TryLoad(*this, true);
     if (!GameStateSerializer::TryLoad(*this, false)) {

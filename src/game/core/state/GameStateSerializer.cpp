@@ -99,8 +99,6 @@ void KeepAside(const std::string& path) {
 bool GameStateSerializer::TryLoad(GameState& state, bool localSave) {
     const QL::DocumentFile file = FileOf(state, localSave);
     const JsonLoadResult result = Load(state, file, localSave);
-    const bool isFromFuture = IsFromFuture(result);
-    if (!localSave) state.IsFirstSession = !result.Success() && !isFromFuture;
     if (result.Type == QL::JsonLoadResultType::NotFound) return false;
 
     ExceptionPtr failure = result.Exception;
@@ -113,7 +111,7 @@ bool GameStateSerializer::TryLoad(GameState& state, bool localSave) {
         }
     }
     ReportLoadFailure(file.Path, localSave, failure);
-    if (isFromFuture) {
+    if (IsFromFuture(result)) {
         state.IsFromFuture = true;
         state.VersionController->ForceDeprecatedFlag = true;
         return true;

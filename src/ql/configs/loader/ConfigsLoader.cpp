@@ -1,6 +1,6 @@
 #include "ql/configs/loader/ConfigsLoader.h"
 
-#include "engine/device/Device.h"
+#include "engine/tasks/Clock.h"
 #include "ql/configs/loader/ConfigsExceptions.h"
 #include "ql/configs/loader/ConfigsUpdate.h"
 #include "ql/configs/loader/IConfigPackLoader.h"

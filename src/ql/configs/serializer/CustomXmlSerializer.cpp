@@ -43,24 +43,14 @@ Engine::XmlDocument CustomXmlSerializer::SerializeToNewDocument(const ConfigObje
 
 void CustomXmlSerializer::SerializeToNewNode(const ConfigObject& config, XmlNode parent,
                                              std::string_view nodeName) const {
-    const ParseableConfigInfo* info = FindSchema(config, "CustomXmlSerializer");
+    const ParseableConfigInfo* info = _cache->FindSchema(config, "CustomXmlSerializer");
     if (!info) return;
     Write(*info, config.Address, parent.Append(nodeName.empty() ? info->NodeName : nodeName));
 }
 
 void CustomXmlSerializer::SerializeToNode(const ConfigObject& config, XmlNode elem) const {
-    if (const ParseableConfigInfo* info = FindSchema(config, "CustomXmlSerializer.SerializeToNode"))
+    if (const ParseableConfigInfo* info = _cache->FindSchema(config, "CustomXmlSerializer.SerializeToNode"))
         Write(*info, config.Address, elem);
-}
-
-const ParseableConfigInfo* CustomXmlSerializer::FindSchema(const ConfigObject& config,
-                                                           std::string_view operation) const {
-    const ParseableConfigInfo* info = config.Type ? _cache->GetImplementationInfo(*config.Type) : nullptr;
-    if (!info) {
-        Log::TraceErrorFormat(LogTag::Utils, "{0}: Cannot find schema for type '{1}'", operation,
-                              config.Type ? config.Type->FullName() : std::string());
-    }
-    return info;
 }
 
 void CustomXmlSerializer::Write(const ParseableConfigInfo& info, const void* config, XmlNode elem) const {

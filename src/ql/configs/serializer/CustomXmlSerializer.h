@@ -24,7 +24,6 @@ public:
     std::shared_ptr<const ConfigSerializer::VersionInfo> SerializationContext;
 
 private:
-    const ParseableConfigInfo* FindSchema(const ConfigObject& config, std::string_view operation) const;
     void Write(const ParseableConfigInfo& info, const void* config, Engine::XmlNode elem) const;
     void WriteCollection(const ParseablePropertyInfo& property, const void* collection,
                          Engine::XmlNode elem) const;

@@ -1,5 +1,6 @@
 #include "ql/configs/serializer/Metadata.h"
 
+#include "ql/core/VersionInfo.h"
 #include "runtime/Describe.h"
 
 namespace QL {
@@ -27,7 +28,7 @@ DESCRIBE(GameMetadata, "QL.Core.Utils.GameMetadata")
 }
 
 std::string GameMetadata::ClientShortVerString() const {
-    return Runtime::Format("{0}.{1}.{2}", ClientVerMajor, ClientVerMinor, ClientVerRevision);
+    return VersionInfo(ClientVerMajor, ClientVerMinor, ClientVerRevision, 0).ClientShortVerString();
 }
 
 }  // namespace QL

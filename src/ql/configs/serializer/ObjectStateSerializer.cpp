@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "ql/core/Log.h"
-
 namespace QL {
 
 using Runtime::CustomRange;
@@ -174,12 +172,9 @@ struct Reach {
 
 ObjectState::Ptr ObjectStateSerializer::SerializeToNewState(const ConfigObject& config,
                                                             const PropertyFilter& filter) const {
-    const ParseableConfigInfo* info = config.Type ? _cache->GetImplementationInfo(*config.Type) : nullptr;
-    if (info) return StateWriter(filter, SerializationContext.get()).WriteConfig(*info, config.Address);
-    Log::TraceErrorFormat(LogTag::Utils,
-                          "ReflectingSerializer.SerializeToNode: Cannot find schema for type '{0}'",
-                          config.Type ? config.Type->FullName() : std::string());
-    return nullptr;
+    const ParseableConfigInfo* info = _cache->FindSchema(config, "ReflectingSerializer.SerializeToNode");
+    return info ? StateWriter(filter, SerializationContext.get()).WriteConfig(*info, config.Address)
+                : nullptr;
 }
 
 ObjectState::Ptr ObjectStateSerializer::GetState(const TypeInfo& type, const PropertyFilter& filter) const {

@@ -86,6 +86,16 @@ ReflectionCache::ReflectionCache(std::vector<ValueForm> forms) {
                      _implementations.Count(), constructors);
 }
 
+const ParseableConfigInfo* ReflectionCache::FindSchema(const ConfigObject& config,
+                                                       std::string_view operation) const {
+    const ParseableConfigInfo* info = config.Type ? GetImplementationInfo(*config.Type) : nullptr;
+    if (!info) {
+        Log::TraceErrorFormat(LogTag::Utils, "{0}: Cannot find schema for type '{1}'", operation,
+                              config.Type ? config.Type->FullName() : std::string());
+    }
+    return info;
+}
+
 void ReflectionCache::Fill(ParseableConfigInfo& config) const {
     const TypeInfo& type = *config.Type;
     if (const auto* note = FindNote<Runtime::ConfigClassNote>(&type)) {

@@ -11,6 +11,7 @@
 
 namespace QL {
 
+struct ConfigObject;
 struct ParseableConfigInfo;
 
 /// What a member, an item or a map's key holds: a value, a config object, or a record with an XML form of its
@@ -86,6 +87,8 @@ public:
     const ParseableConfigInfo* GetImplementationInfo(const Runtime::TypeInfo& type) const {
         return _implementations.Find(&type);
     }
+    /// For writers: an error in the log names the operation when the object is of no config class.
+    const ParseableConfigInfo* FindSchema(const ConfigObject& config, std::string_view operation) const;
     const auto& GetImplementations() const { return _implementations; }
 
 private:

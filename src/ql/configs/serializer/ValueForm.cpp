@@ -2,6 +2,7 @@
 
 #include "ql/configs/serializer/UnreadableValues.h"
 #include "ql/configs/serializer/ValueFormats.h"
+#include "ql/docs/TimeUtils.h"
 #include "runtime/Describe.h"
 #include "runtime/Numbers.h"
 
@@ -50,17 +51,15 @@ std::string SerializeFlag(bool value, std::string_view) {
     return value ? "true" : "false";
 }
 
-constexpr const char* DatePattern = "yyyy-MM-dd HH-mm";
-
 DateTime ParseDate(std::string_view text, std::string_view) {
-    std::optional<DateTime> date = DateTime::ParseExact(text, DatePattern);
-    if (!date) date = DateTime::ParseExact(text, "yyyy-MM-dd");
+    const std::optional<DateTime> date = TimeUtils::ParseDocumentDate(text);
     if (!date) UnreadableValues::Add(text);
     return date.value_or(DateTime());
 }
 std::string SerializeDate(DateTime value, std::string_view format) {
     constexpr int FirstYear = 1900;  // what lies before stands for no date
-    return value.Year() < FirstYear ? "" : value.ToString(format.empty() ? DatePattern : format);
+    return value.Year() < FirstYear ? ""
+                                    : value.ToString(format.empty() ? TimeUtils::DocumentPattern : format);
 }
 
 ValueForm TypeNameForm() {

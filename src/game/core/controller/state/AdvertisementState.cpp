@@ -1,5 +1,6 @@
 #include "game/core/controller/state/AdvertisementState.h"
 
+#include "ql/core/Collections.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -85,8 +86,7 @@ bool AdSessionInfo::CheckLevelsPerImpression(const std::string& placementName, i
 void AdSessionInfo::LogAdWatched(const std::string& placementName, const std::string& groupId, AdType adType,
                                  bool wasActualAdUsed, Runtime::DateTime now, const LevelId& currentLevelId) {
     if (placementName.empty()) return;
-    if (!PlacementUses.Contains(placementName)) PlacementUses.Add(placementName, {0, adType});
-    ++PlacementUses.At(placementName).Count;
+    ++QL::GetOrCreate(PlacementUses, placementName, [adType] { return PlacementEntry{0, adType}; }).Count;
     if (!groupId.empty()) {
         PlacementGroupEntry& group = PlacementGroupUses[groupId];
         group = {group.Count + 1, now, currentLevelId};
