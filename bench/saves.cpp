@@ -4,9 +4,9 @@
 
 #include "Limits.h"
 #include "engine/objects/World.h"
-#include "game/context/OrvantaContext.h"
-#include "game/core/controller/state/ProgressState.h"
-#include "game/core/controller/state/PurchasesState.h"
+#include "game/core/context/OrvantaContext.h"
+#include "game/core/levels/ProgressState.h"
+#include "game/core/shop/PurchasesState.h"
 #include "game/core/state/GameState.h"
 #include "game/core/state/StateData.h"
 

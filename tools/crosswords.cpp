@@ -13,7 +13,7 @@
 
 #include "engine/files/Files.h"
 #include "engine/xml/XmlDocument.h"
-#include "game/crossword_level/CrosswordChecker.h"
+#include "game/core/levels/CrosswordChecker.h"
 #include "runtime/Format.h"
 #include "runtime/Numbers.h"
 #include "runtime/Random.h"

@@ -19,8 +19,8 @@
 #include "engine/scenes/Scenes.h"
 #include "engine/templates/TemplateLibrary.h"
 #include "engine/ui/Stage.h"
-#include "game/context/Configs.h"
-#include "game/context/OrvantaContext.h"
+#include "game/basics/Configs.h"
+#include "game/core/context/OrvantaContext.h"
 #include "game/core/state/GameState.h"
 #include "runtime/Numbers.h"
 

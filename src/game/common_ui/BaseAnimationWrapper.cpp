@@ -1,6 +1,6 @@
 #include "game/common_ui/BaseAnimationWrapper.h"
 
-#include "game/utils/RerorodLogTag.h"
+#include "game/basics/RerorodLogTag.h"
 #include "ql/core/Log.h"
 
 namespace Rerorod {

@@ -2,7 +2,7 @@
 
 #include "engine/ui/widgets/Button.h"
 #include "game/common_ui/BaseWrapper.h"
-#include "game/utils/sound/SoundId.h"
+#include "game/basics/SoundId.h"
 
 namespace Rerorod {
 

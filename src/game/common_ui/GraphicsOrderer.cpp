@@ -1,6 +1,6 @@
 #include "game/common_ui/GraphicsOrderer.h"
 
-#include "game/utils/camera/CameraUtility.h"
+#include "game/common_ui/camera/CameraUtility.h"
 #include "runtime/Numbers.h"
 
 namespace Rerorod {

@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "game/config/enums/RewardEnums.h"
+#include "game/basics/enums/RewardEnums.h"
 
 namespace Rerorod {
 

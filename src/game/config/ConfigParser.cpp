@@ -1,6 +1,6 @@
 #include "game/config/ConfigParser.h"
 
-#include "game/config/enums/EnumForms.h"
+#include "game/config/EnumForms.h"
 
 namespace Rerorod {
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/config/enums/PurchaseEnums.h"
+#include "game/basics/enums/PurchaseEnums.h"
 #include "ql/json/JsonValue.h"
 
 namespace Quenlor {

@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <string>
 
-#include "game/config/enums/LevelEnums.h"
-#include "game/config/enums/RewardEnums.h"
+#include "game/basics/enums/LevelEnums.h"
+#include "game/basics/enums/RewardEnums.h"
 #include "ql/docs/TimeDelta.h"
 
 /// What the player owns: boosters, lives, currencies, time without advertisements.

@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <string>
 
-#include "game/config/enums/SceneEnums.h"
-#include "game/starter/SceneName.h"
+#include "game/basics/enums/SceneEnums.h"
+#include "game/basics/SceneName.h"
 
 namespace Engine {
 enum class NetworkReachability : int32_t;

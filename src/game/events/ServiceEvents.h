@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "game/config/enums/PurchaseEnums.h"
+#include "game/basics/enums/PurchaseEnums.h"
 
 /// Purchases, tests, settings, tutorials and upgrades.
 namespace Rerorod {

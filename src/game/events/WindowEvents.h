@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/config/enums/SceneEnums.h"
+#include "game/basics/enums/SceneEnums.h"
 
 namespace Runtime {
 class TypeInfo;

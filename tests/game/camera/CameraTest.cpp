@@ -6,9 +6,9 @@
 #include "engine/objects/World.h"
 #include "game/events/SceneEvents.h"
 #include "game/events/WindowEvents.h"
-#include "game/utils/camera/AspectUtility.h"
-#include "game/utils/camera/CameraScroll.h"
-#include "game/utils/camera/CameraUtility.h"
+#include "game/common_ui/camera/AspectUtility.h"
+#include "game/common_ui/camera/CameraScroll.h"
+#include "game/common_ui/camera/CameraUtility.h"
 #include "ql/core/EventManager.h"
 
 using namespace Rerorod;

@@ -11,9 +11,9 @@
 #include "game/common_ui/PulsingObjectWrapper.h"
 #include "game/common_ui/SpriteRendererWrapper.h"
 #include "game/common_ui/TextWrapper.h"
-#include "game/context/OrvantaContext.h"
-#include "game/core/config/RerorodConfigLoader.h"
-#include "game/core/controller/VibrationController.h"
+#include "game/core/context/OrvantaContext.h"
+#include "game/core/context/RerorodConfigLoader.h"
+#include "game/core/sound/VibrationController.h"
 #include "game/state/TestGame.h"
 #include "support/SoundRecorder.h"
 

@@ -2,10 +2,10 @@
 #include "game/config/abtests/AbTestConfig.h"
 #include "game/config/ads/AdsConfig.h"
 #include "game/config/bundles/BundleConfig.h"
-#include "game/config/locale/LocaleConfig.h"
+#include "game/config/localization/LocaleConfig.h"
 #include "game/config/main/DefsConfig.h"
 #include "game/config/popups/PopupInfos.h"
-#include "game/config/purchases/PurchasesConfig.h"
+#include "game/config/shop/PurchasesConfig.h"
 #include "game/config/sound/SoundConfig.h"
 #include "ql/core/LogRecorder.h"
 

@@ -1,5 +1,5 @@
 #include "ShippedConfig.h"
-#include "game/crossword_level/CrosswordChecker.h"
+#include "game/core/levels/CrosswordChecker.h"
 #include "runtime/Text.h"
 
 using Rerorod::CrosswordChecker;

@@ -5,7 +5,7 @@
 #include "engine/templates/TemplateLibrary.h"
 #include "game/common_ui/assets/AssetsHolder.h"
 #include "game/common_ui/assets/SpriteSetups.h"
-#include "game/utils/TextSpriteHelper.h"
+#include "game/basics/TextSpriteHelper.h"
 #include "runtime/Format.h"
 #include "runtime/Text.h"
 

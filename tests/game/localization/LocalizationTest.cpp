@@ -2,10 +2,10 @@
 
 #include "engine/device/Device.h"
 #include "engine/ui/Text.h"
-#include "game/utils/localization/LocaleTexts.h"
-#include "game/utils/localization/LocaleUtils.h"
-#include "game/utils/localization/LocalizationSystem.h"
-#include "game/utils/localization/TimeDeltaExtensions.h"
+#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleUtils.h"
+#include "game/core/localization/LocalizationSystem.h"
+#include "game/core/localization/TimeDeltaExtensions.h"
 #include "ql/core/EventManager.h"
 #include "ql/core/LogRecorder.h"
 

@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/objects/World.h"
-#include "game/utils/pool/PoolsHolderBase.h"
+#include "game/common_ui/pool/PoolsHolderBase.h"
 #include "runtime/Describe.h"
 
 using namespace Rerorod;

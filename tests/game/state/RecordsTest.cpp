@@ -2,12 +2,12 @@
 
 #include <limits>
 
-#include "game/core/controller/state/AdvertisementState.h"
+#include "game/core/ads/AdvertisementState.h"
 #include "game/core/controller/state/InventoryStates.h"
-#include "game/core/controller/state/ProgressState.h"
-#include "game/core/controller/state/PurchasesState.h"
+#include "game/core/levels/ProgressState.h"
+#include "game/core/shop/PurchasesState.h"
 #include "game/core/state/ObjectMerger.h"
-#include "game/level/LevelIdJson.h"
+#include "game/basics/LevelIdJson.h"
 #include "ql/core/LogRecorder.h"
 #include "ql/json/ObjectJsonSerializer.h"
 

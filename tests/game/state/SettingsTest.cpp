@@ -3,7 +3,7 @@
 #include "TestGame.h"
 #include "engine/files/Files.h"
 #include "game/core/controller/PlayerControllers.h"
-#include "game/core/controller/VibrationController.h"
+#include "game/core/sound/VibrationController.h"
 #include "game/events/ServiceEvents.h"
 #include "ql/core/EventManager.h"
 

@@ -3,8 +3,8 @@
 #include "engine/motion/TransformTweens.h"
 #include "engine/objects/World.h"
 #include "engine/ui/CanvasGroup.h"
-#include "game/context/Configs.h"
-#include "game/utils/TweenHelper.h"
+#include "game/basics/Configs.h"
+#include "game/basics/TweenHelper.h"
 
 using namespace Rerorod;
 using Engine::SceneObject;

@@ -2,11 +2,11 @@
 
 #include <cmath>
 
-#include "game/utils/AnimationFrames.h"
-#include "game/utils/BigNumberParser.h"
-#include "game/utils/FileSizeFormatter.h"
-#include "game/utils/PriceInfo.h"
-#include "game/utils/StringModel.h"
+#include "game/basics/AnimationFrames.h"
+#include "game/basics/BigNumberParser.h"
+#include "game/basics/FileSizeFormatter.h"
+#include "game/basics/PriceInfo.h"
+#include "game/basics/StringModel.h"
 #include "runtime/Format.h"
 
 using namespace Rerorod;

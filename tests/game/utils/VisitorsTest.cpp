@@ -2,7 +2,7 @@
 
 #include "engine/bundles/Bundle.h"
 #include "game/config/kitchen/KitchenConfig.h"
-#include "game/core/controller/VisitorsController.h"
+#include "game/core/levels/VisitorsController.h"
 #include "game/state/TestGame.h"
 #include "support/Archives.h"
 

@@ -8,7 +8,7 @@
 #include "engine/files/Resources.h"
 #include "engine/templates/TemplateLibrary.h"
 #include "engine/ui/Text.h"
-#include "game/utils/localization/LocalizationSystem.h"
+#include "game/core/localization/LocalizationSystem.h"
 #include "ql/core/LogRecorder.h"
 
 using namespace Rerorod;

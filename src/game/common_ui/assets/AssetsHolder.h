@@ -5,8 +5,8 @@
 #include "engine/assets/Asset.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/objects/Component.h"
-#include "game/config/enums/LevelEnums.h"
-#include "game/config/enums/RewardEnums.h"
+#include "game/basics/enums/LevelEnums.h"
+#include "game/basics/enums/RewardEnums.h"
 
 namespace Engine {
 class ParticleSystem;

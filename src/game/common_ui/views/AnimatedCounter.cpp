@@ -1,6 +1,6 @@
 #include "game/common_ui/views/AnimatedCounter.h"
 
-#include "game/utils/TweenHelper.h"
+#include "game/basics/TweenHelper.h"
 
 namespace Rerorod {
 

@@ -2,7 +2,7 @@
 
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/Text.h"
-#include "game/utils/BigNumberParser.h"
+#include "game/basics/BigNumberParser.h"
 
 namespace Rerorod {
 

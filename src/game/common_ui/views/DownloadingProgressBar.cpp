@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "game/common_ui/TextWrapper.h"
-#include "game/utils/FileSizeFormatter.h"
-#include "game/utils/localization/LocalizationSystem.h"
+#include "game/basics/FileSizeFormatter.h"
+#include "game/core/localization/LocalizationSystem.h"
 
 namespace Rerorod {
 

@@ -4,7 +4,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/HoleOverlay.h"
 #include "game/common_ui/SafeRectangle.h"
-#include "game/utils/RerorodLogTag.h"
+#include "game/basics/RerorodLogTag.h"
 #include "ql/core/Log.h"
 
 namespace Rerorod {

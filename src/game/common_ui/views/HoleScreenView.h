@@ -4,7 +4,7 @@
 
 #include "engine/math/Vector.h"
 #include "engine/objects/Component.h"
-#include "game/config/enums/SceneEnums.h"
+#include "game/basics/enums/SceneEnums.h"
 
 namespace Engine {
 class Canvas;

@@ -2,7 +2,7 @@
 
 #include "engine/motion/TransformTweens.h"
 #include "engine/objects/SceneObject.h"
-#include "game/utils/TweenHelper.h"
+#include "game/basics/TweenHelper.h"
 
 namespace Rerorod {
 

@@ -1,8 +1,8 @@
 #include "game/common_ui/views/LoadingAdviceSwapper.h"
 
 #include "engine/ui/Text.h"
-#include "game/utils/TweenHelper.h"
-#include "game/utils/localization/LocalizationSystem.h"
+#include "game/basics/TweenHelper.h"
+#include "game/core/localization/LocalizationSystem.h"
 #include "runtime/Random.h"
 
 namespace Rerorod {

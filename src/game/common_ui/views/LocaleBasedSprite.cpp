@@ -1,7 +1,7 @@
 #include "game/common_ui/views/LocaleBasedSprite.h"
 
 #include "engine/ui/Image.h"
-#include "game/utils/localization/LocalizationSystem.h"
+#include "game/core/localization/LocalizationSystem.h"
 #include "ql/core/EventManager.h"
 
 namespace Rerorod {

@@ -4,7 +4,7 @@
 #include "engine/motion/TransformTweens.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
-#include "game/utils/TweenHelper.h"
+#include "game/basics/TweenHelper.h"
 
 namespace Rerorod {
 

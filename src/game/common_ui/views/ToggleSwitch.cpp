@@ -2,7 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/widgets/Button.h"
-#include "game/utils/sound/SoundHelper.h"
+#include "game/core/sound/SoundHelper.h"
 
 namespace Rerorod {
 

@@ -7,7 +7,7 @@
 #include "game/config/BaseConfig.h"
 #include "game/config/ConditionalValue.h"
 #include "game/config/CountryInfo.h"
-#include "game/config/enums/PurchaseEnums.h"
+#include "game/basics/enums/PurchaseEnums.h"
 #include "game/config/rewards/RewardPools.h"
 #include "ql/docs/TimeDelta.h"
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "game/config/enums/RewardEnums.h"
+#include "game/basics/enums/RewardEnums.h"
 
 namespace Rerorod {
 

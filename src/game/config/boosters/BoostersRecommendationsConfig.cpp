@@ -1,7 +1,7 @@
 #include "game/config/boosters/BoostersRecommendationsConfig.h"
 
-#include "game/config/utils/ConfigUtils.h"
-#include "game/utils/RerorodLogTag.h"
+#include "game/config/ConfigUtils.h"
+#include "game/basics/RerorodLogTag.h"
 #include "runtime/Describe.h"
 #include "runtime/Text.h"
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "game/config/BaseConfig.h"
-#include "game/config/enums/RewardEnums.h"
+#include "game/basics/enums/RewardEnums.h"
 #include "runtime/OrderedMap.h"
 
 namespace Rerorod {

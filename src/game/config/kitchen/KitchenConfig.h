@@ -6,7 +6,7 @@
 
 #include "game/config/BaseConfig.h"
 #include "game/config/kitchen/UpgradesInfo.h"
-#include "game/level/LevelId.h"
+#include "game/basics/LevelId.h"
 
 namespace Rerorod {
 

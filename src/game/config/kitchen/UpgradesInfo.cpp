@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/config/utils/ConfigUtils.h"
+#include "game/config/ConfigUtils.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

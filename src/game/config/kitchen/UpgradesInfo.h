@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "game/config/enums/KitchenEnums.h"
+#include "game/basics/enums/KitchenEnums.h"
 #include "ql/docs/TimeDelta.h"
 
 namespace Rerorod {

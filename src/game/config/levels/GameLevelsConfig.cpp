@@ -1,7 +1,7 @@
 #include "game/config/levels/GameLevelsConfig.h"
 
 #include "game/core/controller/InventoryControllers.h"
-#include "game/utils/TextSpriteHelper.h"
+#include "game/basics/TextSpriteHelper.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

@@ -6,9 +6,9 @@
 #include <vector>
 
 #include "game/config/BaseConfig.h"
-#include "game/config/enums/LevelEnums.h"
+#include "game/basics/enums/LevelEnums.h"
 #include "game/config/rewards/RewardItemInfo.h"
-#include "game/level/LevelId.h"
+#include "game/basics/LevelId.h"
 
 namespace Rerorod {
 

@@ -5,7 +5,7 @@
 #include "game/config/levels/LevelFontInfo.h"
 #include "game/config/lives/EnergyInfo.h"
 #include "game/config/popups/PopupInfos.h"
-#include "game/config/services/LoginInfos.h"
+#include "game/config/account/LoginInfos.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "game/config/BaseConfig.h"
-#include "game/config/enums/PurchaseEnums.h"
+#include "game/basics/enums/PurchaseEnums.h"
 #include "ql/docs/TimeDelta.h"
 
 namespace Rerorod {

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "game/config/enums/ClientEnums.h"
-#include "game/config/enums/SceneEnums.h"
+#include "game/basics/enums/ClientEnums.h"
+#include "game/basics/enums/SceneEnums.h"
 #include "ql/docs/TimeDelta.h"
 
 /// What the game shows without being asked: windows on the main screen, notifications, the question for a

@@ -1,6 +1,6 @@
 #include "game/config/rewards/RewardItem.h"
 
-#include "game/config/enums/EnumFactories.h"
+#include "game/basics/enums/EnumFactories.h"
 #include "runtime/Format.h"
 
 namespace Rerorod {

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/config/enums/RewardEnums.h"
+#include "game/basics/enums/RewardEnums.h"
 #include "ql/docs/TimeDelta.h"
 
 namespace Rerorod {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/utils/RerorodLogTag.h"
+#include "game/basics/RerorodLogTag.h"
 #include "ql/core/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Random.h"

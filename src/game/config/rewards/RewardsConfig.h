@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "game/config/BaseConfig.h"
-#include "game/config/enums/LevelEnums.h"
+#include "game/basics/enums/LevelEnums.h"
 #include "game/config/rewards/RewardItemInfo.h"
 
 namespace Rerorod {

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "game/config/BaseConfig.h"
-#include "game/config/enums/LevelEnums.h"
+#include "game/basics/enums/LevelEnums.h"
 
 namespace Rerorod {
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "game/config/BaseConfig.h"
-#include "game/config/enums/SceneEnums.h"
+#include "game/basics/enums/SceneEnums.h"
 #include "runtime/OrderedMap.h"
 
 namespace Rerorod {

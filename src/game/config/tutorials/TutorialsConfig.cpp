@@ -1,6 +1,6 @@
 #include "game/config/tutorials/TutorialsConfig.h"
 
-#include "game/utils/RerorodLogTag.h"
+#include "game/basics/RerorodLogTag.h"
 #include "ql/core/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Numbers.h"

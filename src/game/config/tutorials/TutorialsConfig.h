@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "game/config/BaseConfig.h"
-#include "game/config/enums/RewardEnums.h"
-#include "game/config/enums/SceneEnums.h"
+#include "game/basics/enums/RewardEnums.h"
+#include "game/basics/enums/SceneEnums.h"
 
 namespace Rerorod {
 

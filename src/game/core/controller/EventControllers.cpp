@@ -1,6 +1,6 @@
 #include "game/core/controller/EventControllers.h"
 
-#include "game/core/controller/state/AdvertisementState.h"
+#include "game/core/ads/AdvertisementState.h"
 #include "game/core/controller/state/EventStates.h"
 
 namespace Rerorod {

@@ -2,7 +2,7 @@
 
 #include "game/config/rewards/RewardItem.h"
 #include "game/core/controller/state/InventoryStates.h"
-#include "game/core/controller/state/PurchasesState.h"
+#include "game/core/shop/PurchasesState.h"
 
 namespace Rerorod {
 

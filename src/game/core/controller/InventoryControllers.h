@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "game/config/enums/RewardEnums.h"
+#include "game/basics/enums/RewardEnums.h"
 #include "game/core/state/StateController.h"
 
 namespace QL {

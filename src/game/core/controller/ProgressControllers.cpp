@@ -2,7 +2,7 @@
 
 #include "game/core/controller/state/EventStates.h"
 #include "game/core/controller/state/InventoryStates.h"
-#include "game/core/controller/state/ProgressState.h"
+#include "game/core/levels/ProgressState.h"
 
 namespace Rerorod {
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <utility>
 
-#include "game/manager/ManagerResolver.h"
+#include "game/core/state/ManagerResolver.h"
 #include "runtime/OrderedMap.h"
 
 namespace Engine {

@@ -1,8 +1,8 @@
 #include "game/core/state/GameStateSerializer.h"
 
 #include "engine/files/Files.h"
-#include "game/context/Configs.h"
-#include "game/context/OrvantaContext.h"
+#include "game/basics/Configs.h"
+#include "game/core/context/OrvantaContext.h"
 #include "game/core/controller/ServiceControllers.h"
 #include "game/core/state/BaseStateController.h"
 #include "game/core/state/GameState.h"

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "game/utils/RerorodLogTag.h"
+#include "game/basics/RerorodLogTag.h"
 #include "ql/core/Log.h"
 #include "ql/docs/TimeDelta.h"
 

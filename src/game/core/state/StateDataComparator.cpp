@@ -2,8 +2,8 @@
 
 #include "game/core/controller/InventoryControllers.h"
 #include "game/core/controller/ProgressControllers.h"
-#include "game/core/controller/state/ProgressState.h"
-#include "game/core/controller/state/PurchasesState.h"
+#include "game/core/levels/ProgressState.h"
+#include "game/core/shop/PurchasesState.h"
 #include "game/core/state/GameState.h"
 #include "game/core/state/StateData.h"
 #include "ql/core/Log.h"

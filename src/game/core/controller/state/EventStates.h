@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/controller/state/TournamentState.h"
+#include "game/core/live_events/TournamentState.h"
 #include "game/core/state/BaseState.h"
 #include "runtime/OrderedSet.h"
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "game/config/enums/RewardEnums.h"
+#include "game/basics/enums/RewardEnums.h"
 #include "game/config/rewards/RewardItemInfo.h"
 #include "game/core/state/RestaurantDependentState.h"
 #include "runtime/DateTime.h"

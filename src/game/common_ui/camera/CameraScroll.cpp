@@ -1,0 +1,118 @@
+#include "game/common_ui/camera/CameraScroll.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/tasks/Clock.h"
+#include "game/events/WindowEvents.h"
+#include "game/basics/TweenHelper.h"
+#include "ql/core/EventManager.h"
+
+namespace Rerorod {
+
+using Engine::Vector2;
+
+DESCRIBE(CameraScroll, "Rerorod.Utils.CamUtils.CameraScroll")
+{
+    type.base<Engine::Component>();
+    type.member("Camera", &CameraScroll::Camera);
+    type.member("Content", &CameraScroll::Content);
+    type.member("InitialPosition", &CameraScroll::InitialPosition);
+    type.member("TargetingOffset", &CameraScroll::TargetingOffset);
+    type.member("AllowMoving", &CameraScroll::AllowMoving);
+    type.member("AllowYMoving", &CameraScroll::AllowYMoving);
+    type.member("Inertia", &CameraScroll::Inertia);
+    type.member("DecelerationRate", &CameraScroll::DecelerationRate);
+    type.member("ScrollSensitivity", &CameraScroll::ScrollSensitivity);
+}
+
+void CameraScroll::OnCreate() {
+    if (!Camera) Camera = Engine::Camera::Main();
+    _position = _lastPosition = InitialPosition;
+    PlaceCamera();
+}
+
+void CameraScroll::OnEnable() {
+    QL::EventManager::Subscribe<ScrollMoveTo>(this, {this, &CameraScroll::MoveTo});
+    QL::EventManager::Subscribe<ScrollStop>(this, {this, &CameraScroll::StopMoving});
+}
+
+void CameraScroll::OnDisable() {
+    QL::EventManager::Unsubscribe<ScrollMoveTo>({this, &CameraScroll::MoveTo});
+    QL::EventManager::Unsubscribe<ScrollStop>({this, &CameraScroll::StopMoving});
+    _move.Kill();
+    _isDragging = false;
+}
+
+void CameraScroll::PlaceCamera() {
+    Engine::Transform& transform = Camera->Owner().Transform;
+    transform.SetPosition({_position, transform.GetPosition().Z});
+}
+
+/// Content that is smaller than the screen stands in the middle.
+static float ClampOrCenter(float value, float min, float max) {
+    return min < max ? std::clamp(value, min, max) : (min + max) / 2;
+}
+
+std::pair<float, float> CameraScroll::RangeX() const {
+    constexpr float referenceAspect = 16.f / 9;
+    const Vector2 view = Camera->WorldRect().Size();
+    const float referenceWidth = view.Y * referenceAspect;
+    // A screen that shows more than the reference must stay away from the edges by half of it.
+    const float margin = (view.X - referenceWidth) / 2;
+    return {margin, Content->Transform.GetSize().X - referenceWidth - margin};
+}
+
+Vector2 CameraScroll::Clamp(Vector2 position) const {
+    const auto [left, right] = RangeX();
+    const float top = Content->Transform.GetSize().Y - Camera->WorldRect().Height;
+    return {ClampOrCenter(position.X, left, right),
+            AllowYMoving ? ClampOrCenter(position.Y, 0, top) : _position.Y};
+}
+
+float CameraScroll::GetNormalizedPosition() const {
+    const float right = RangeX().second;
+    return right > 0 ? _position.X / right : 0;
+}
+
+void CameraScroll::SetNormalizedPosition(float x) {
+    SetInstantPosition({RangeX().second * x, _position.Y});
+}
+
+void CameraScroll::SetInstantPosition(Vector2 position) {
+    _position = _lastPosition = Clamp(position);
+    _velocity = {};
+    PlaceCamera();
+}
+
+void CameraScroll::OnDrag(const Engine::PointerEvent& event) {
+    if (AllowMoving) _position = Clamp(_position - event.Delta * ScrollSensitivity);
+}
+
+void CameraScroll::OnLateFrame() {
+    const float seconds = Engine::Clock::Get().FrameTime;
+    if (!_isDragging && Inertia) {
+        _velocity *= std::pow(DecelerationRate, seconds);
+        if (_velocity.SquareLength() < 1) _velocity = {};
+        _position = Clamp(_position + _velocity * seconds);
+    } else if (seconds > 0) {
+        // Smoothed: the last moment of a drag alone says little about its speed.
+        const Vector2 speed = (_position - _lastPosition) / seconds;
+        _velocity = Engine::Lerp(_velocity, speed, std::min(10 * seconds, 1.f));
+    }
+    _lastPosition = _position;
+    PlaceCamera();
+}
+
+void CameraScroll::MoveTo(const ScrollMoveTo& event) {
+    const Vector2 target = Vector2{event.X, event.Y} - TargetingOffset;
+    TweenHelper::ResetSequence(_move);
+    if (event.Force) return SetInstantPosition(target);
+    _move = Engine::TweenTo(*this, &CameraScroll::Position, &CameraScroll::SetInstantPosition, target, 0.75);
+}
+
+void CameraScroll::StopMoving(const ScrollStop&) {
+    TweenHelper::ResetSequence(_move);
+}
+
+}  // namespace Rerorod

@@ -1,0 +1,33 @@
+#include "game/config/live_events/TournamentConfig.h"
+
+#include "game/config/live_events/BotsSettingsInfo.h"
+#include "game/config/live_events/CascadeEventInfo.h"
+#include "game/config/ConfigUtils.h"
+#include "runtime/Describe.h"
+
+namespace Rerorod {
+
+DESCRIBE(TournamentConfig, "Rerorod.Core.Config.TournamentConfig")
+{
+    type.config("root");
+    type.member("BotsSettingsInfo", &TournamentConfig::BotsSettingsInfo).config("bots_settings");
+    type.member("CascadeEventEventRootInfo", &TournamentConfig::CascadeEventEventRootInfo).config("main");
+    type.member("RewardInfos", &TournamentConfig::RewardInfos).config("reward_pack", {.parent = "rewards"});
+    type.member("LeaderboardRewardsInfo", &TournamentConfig::LeaderboardRewardsInfo)
+        .config("leaderboard_rewards");
+}
+
+void TournamentConfig::OnAfterParsing() {
+    CheckNames(RewardInfos, "TournamentConfig: duplicate reward entries found: '{0}'");
+    CheckNames(LeaderboardRewardsInfo, "TournamentConfig: duplicate leaderboard reward entries found: '{0}'");
+}
+
+const RewardPackInfo* TournamentConfig::FindRewardPackWithName(std::string_view packName) const {
+    return FindByName(RewardInfos, packName);
+}
+
+const LeaderboardRewardsInfo* TournamentConfig::FindLeaderboardRewardsInfo(std::string_view packName) const {
+    return FindByName(LeaderboardRewardsInfo, packName);
+}
+
+}  // namespace Rerorod

@@ -1,0 +1,58 @@
+#include "game/core/context/OrvantaContext.h"
+
+#include "engine/device/Device.h"
+#include "game/basics/enums/EnumFactories.h"
+#include "game/core/context/CompositeExtendedLogger.h"
+#include "game/basics/Configs.h"
+#include "game/core/context/ConfigsSettingsUtils.h"
+#include "game/basics/LevelIdJson.h"
+#include "game/core/environment/NetUtils.h"
+#include "game/basics/RerorodLogTag.h"
+#include "ql/configs/loader/CdnConfigPackLoader.h"
+#include "ql/core/DeviceStorage.h"
+#include "ql/core/EngineContext.h"
+#include "ql/json/ObjectJsonSerializer.h"
+
+namespace Rerorod {
+
+QL::ProjectContext OrvantaContext::CreateProjectContext() {
+    QL::ProjectContext context;
+    context.Version = QL::VersionInfo::FromString(Engine::Device::Shared().AppVersion);
+    context.LogTags = &typeid(RerorodLogTag::Value);
+    context.Logger = std::make_shared<CompositeExtendedLogger>();
+    context.DeviceStorage = std::make_shared<QL::PreferenceStorage>();
+    return context;
+}
+
+QL::VersionInfo OrvantaContext::Version() {
+    return QL::ProjectContextResolver::Version().value_or(QL::VersionInfo());
+}
+
+static std::unique_ptr<RerorodConfigLoader> CreateConfigsLoader(QL::EngineContext& engineContext,
+                                                                const QL::CdnSettings& cdnSettings) {
+    const ConfigSettings& build = Configs::Current();
+    const auto settings = std::make_shared<QL::ConfigsSettings>();
+    settings->EnableConfigs = !cdnSettings.BaseCdns.empty();
+    settings->EnableEncryptConfigs = build.EnableEncryptConfigs;
+    settings->EnableRuntimeValidate = build.EnableConfigsRuntimeValidate;
+    settings->Packs = ConfigPackFactory::GetNames();
+    settings->PackLink = [](const std::string& pack) {
+        return NetUtils::GetLegacyConfigsPackLink(pack, false);
+    };
+    ConfigsSettingsUtils::RegisterConfigs(*settings);
+
+    const auto packLoader = std::make_shared<QL::CdnConfigPackLoader>(settings, QL::CdnRequest(cdnSettings));
+    return std::make_unique<RerorodConfigLoader>(OrvantaContext::Version(), engineContext, settings,
+                                                 packLoader);
+}
+
+OrvantaContext::OrvantaContext()
+    : EngineContext(&QL::EngineContext::Instance()),
+      CdnSettings{Configs::Current().BaseCdns},
+      JsonSerializer(
+          std::make_unique<QL::ObjectJsonSerializer>(QL::JsonSettings{.Converters = LevelIdConverters()})),
+      ConfigsLoader(CreateConfigsLoader(*EngineContext, CdnSettings)) {}
+
+OrvantaContext::~OrvantaContext() = default;
+
+}  // namespace Rerorod

@@ -1,0 +1,23 @@
+#include "game/core/context/PromoConfigConverter.h"
+
+#include "runtime/Text.h"
+
+namespace Rerorod {
+
+PromoConfig PromoConfigConverter::ConvertToSubmoduleConfig(const ExternalPromoConfig& config) {
+    PromoConfig converted;
+    for (const ExternalPromoInfo& promo : config.PromoInfos) {
+        converted.Promos.push_back({.PromoId = promo.PromoId,
+                                    .PromoProject = promo.PromoProject,
+                                    .AppsFlyerUrl = promo.AppsFlyerUrl,
+                                    .Reward = "",
+                                    .MinLevel = promo.MinLevel,
+                                    .Duration = promo.Duration.Span.ToString(),
+                                    .TimeoutToNextPromo = promo.TimeoutToNextPromo.Span.ToString(),
+                                    .Platforms = Runtime::Split(promo.Platforms, ","),
+                                    .PromoType = promo.PromoType});
+    }
+    return converted;
+}
+
+}  // namespace Rerorod

@@ -1,0 +1,57 @@
+#include "game/core/context/RerorodConfigLoader.h"
+
+namespace Rerorod {
+
+RerorodConfigLoader::RerorodConfigLoader(QL::VersionInfo version, QL::EngineContext& engineContext,
+                                         std::shared_ptr<const QL::ConfigsSettings> settings,
+                                         std::shared_ptr<QL::IConfigPackLoader> packLoader)
+    : ConfigsLoader(version, engineContext, std::move(settings), std::move(packLoader)) {
+    SetConfigPreprocessor(
+        [this](const Engine::XmlNode& root, const std::string& configName, const std::string& variant) {
+            return PreprocessConfig(root, configName, variant);
+        });
+}
+
+RerorodConfigLoader::ConfigPtr RerorodConfigLoader::GetLatestConfig(const QL::ConfigClass& type,
+                                                                    const std::string& variant) {
+    return ConfigsLoader::GetLatestConfig(type, Prepare(type, variant));
+}
+
+RerorodConfigLoader::ConfigPtr RerorodConfigLoader::GetEmbeddedConfig(const QL::ConfigClass& type,
+                                                                      const std::string& variant) {
+    return ConfigsLoader::GetEmbeddedConfig(type, Prepare(type, variant));
+}
+
+RerorodConfigLoader::ConfigPtr RerorodConfigLoader::GetOutdatableConfig(const QL::ConfigClass& type,
+                                                                        bool& isOutdated,
+                                                                        const std::string& variant) {
+    return ConfigsLoader::GetOutdatableConfig(type, isOutdated, Prepare(type, variant));
+}
+
+void RerorodConfigLoader::UnloadConfig(const QL::ConfigClass& type, const std::string& variant) {
+    ConfigsLoader::UnloadConfig(type, TryReplaceConfigVariant(type, variant));
+}
+
+std::string RerorodConfigLoader::TryReplaceConfigVariant(const QL::ConfigClass& type,
+                                                         const std::string& variant) const {
+    const auto overrides = _overrides.lock();
+    return overrides ? overrides->TryReplaceConfigVariant(type.Name, variant) : variant;
+}
+
+std::string RerorodConfigLoader::Prepare(const QL::ConfigClass& type, const std::string& variant) {
+    const std::string wanted = TryReplaceConfigVariant(type, variant);
+    const auto overrides = _overrides.lock();
+    if (overrides && overrides->CheckNeedUnload(type.Name, wanted)) ConfigsLoader::UnloadConfig(type, wanted);
+    return wanted;
+}
+
+bool RerorodConfigLoader::PreprocessConfig(const Engine::XmlNode& root, const std::string& configName,
+                                           const std::string& variant) const {
+    // No test may hide scenes or talk a deprecated client into going on.
+    if (configName == "BundleConfig" || configName == "VersionConfig") return false;
+    const auto overrides = _overrides.lock();
+    if (overrides) overrides->TryOverrideConfig(root, configName, variant);
+    return overrides != nullptr;
+}
+
+}  // namespace Rerorod

@@ -1,0 +1,54 @@
+#include "game/core/live_events/TournamentState.h"
+
+#include "runtime/Describe.h"
+
+namespace QL {
+
+DESCRIBE(LeaderboardEntityName, "QL.TournamentBots.LeaderboardEntityName")
+{
+    type.member("NameIdPart", &LeaderboardEntityName::NameIdPart);
+    type.member("BaseFormat", &LeaderboardEntityName::BaseFormat);
+    type.member("Gender", &LeaderboardEntityName::Gender);
+}
+
+DESCRIBE(BotState, "QL.TournamentBots.BotState")
+{
+    type.member("InitLevelIndex", &BotState::InitLevelIndex);
+    type.member("MinSkill", &BotState::MinSkill);
+    type.member("MaxSkill", &BotState::MaxSkill);
+    type.member("DailyMinLevels", &BotState::DailyMinLevels);
+    type.member("DailyMaxLevels", &BotState::DailyMaxLevels);
+    type.member("RandomSeed", &BotState::RandomSeed);
+    type.member("CurrentScore", &BotState::CurrentScore);
+    type.member("CurrentLevelIndex", &BotState::CurrentLevelIndex);
+    type.member("LastPlayTime", &BotState::LastPlayTime);
+    type.member("Name", &BotState::Name);
+}
+
+DESCRIBE(BotsBehaviourState, "QL.TournamentBots.BotsBehaviourState")
+{
+    type.member("BotLevelTimeMin", &BotsBehaviourState::BotLevelTimeMin);
+    type.member("BotLevelTimeMax", &BotsBehaviourState::BotLevelTimeMax);
+    type.member("EventStartTime", &BotsBehaviourState::EventStartTime);
+    type.member("EventEndTime", &BotsBehaviourState::EventEndTime);
+    type.member("InitPlayerPrestigeLevel", &BotsBehaviourState::InitPlayerPrestigeLevel);
+    type.member("MaxPointsPerLevel", &BotsBehaviourState::MaxPointsPerLevel);
+}
+
+DESCRIBE(BotsState, "QL.TournamentBots.BotsState")
+{
+    type.member("BotsBehaviourState", &BotsState::BotsBehaviourState);
+    type.member("Bots", &BotsState::Bots);
+}
+
+DESCRIBE(TournamentState, "QL.Tournament.TournamentState")
+{
+    type.member("CurrentPlayerScore", &TournamentState::CurrentPlayerScore);
+    type.member("BotsState", &TournamentState::BotsState);
+    type.member("CurrentGroup", &TournamentState::CurrentGroup);
+    type.member("PreviousGroup", &TournamentState::PreviousGroup);
+    type.member("LastPlayingTime", &TournamentState::LastPlayingTime);
+    type.member("LastPlaces", &TournamentState::LastPlaces);
+}
+
+}  // namespace QL

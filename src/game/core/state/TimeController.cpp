@@ -1,0 +1,86 @@
+#include "game/core/state/TimeController.h"
+
+#include "engine/device/Device.h"
+#include "engine/objects/World.h"
+#include "game/basics/Configs.h"
+#include "game/core/controller/state/PlayerStates.h"
+#include "game/core/state/GameState.h"
+#include "ql/docs/TimeUtils.h"
+#include "runtime/Numbers.h"
+
+namespace Rerorod {
+
+using Engine::Clock;
+using Runtime::TimeSpan;
+
+ServerClock& ServerClock::Get() {
+    return Engine::World::Get().Part<ServerClock>();
+}
+
+TimeController::TimeController(GameState& owner) : StateController(owner) {}
+TimeController::~TimeController() = default;
+
+int32_t TimeController::TimeZoneHoursOffset() {
+    return static_cast<int32_t>(
+        Runtime::RoundHalfEven(Engine::Device::Shared().LocalTimeOffset().TotalHours()));
+}
+
+int32_t TimeController::InterpolatedDay() const {
+    return QL::TimeUtils::GetDateTimeDay(InterpolatedTime());
+}
+
+int32_t TimeController::TimeZoneInterpolatedDay() const {
+    return QL::TimeUtils::GetDateTimeDay(TimeZoneTime());
+}
+
+Runtime::DateTime TimeController::LastSavedTime() const {
+    return _state->LastTime;
+}
+
+int32_t TimeController::TimeCheatOffsetInSeconds() const {
+    return Configs::IsProd() ? 0 : _state->TimeCheatOffset;
+}
+
+void TimeController::SetTimeCheatOffsetInSeconds(int32_t seconds) {
+    _state->TimeCheatOffset = seconds;
+    UpdateTimes();
+    Owner.Save(false);
+}
+
+void TimeController::PostLoad() {
+    StateController::PostLoad();
+    _state->LastLoginTime = _state->LastTime + TimeSpan(0, 0, 0, TimeCheatOffsetInSeconds());
+    StartFrom(Clock::Get().UtcNow);
+    _isRunning = true;
+    Update();
+}
+
+void TimeController::StartFrom(Runtime::DateTime time) {
+    _startTime = time;
+    _startRealTime = Clock::Get().RealTime;
+}
+
+/// The time is worked out anew each time instead of being summed up: however often a frame asks, it counts
+/// once, and nothing is lost by rounding.
+void TimeController::Update() {
+    if (!_isRunning) return;
+    if (const auto& serverTime = ServerClock::Get().UtcNow) StartFrom(serverTime());
+    _state->LastTime = _startTime + TimeSpan::FromSeconds(Clock::Get().RealTime - _startRealTime);
+    UpdateTimes();
+}
+
+void TimeController::UpdateTimes() {
+    if (_isRunning) _lastInterpolatedTime = _state->LastTime + TimeSpan(0, 0, 0, TimeCheatOffsetInSeconds());
+    _timeZoneTime = _lastInterpolatedTime + TimeSpan(0, TimeZoneHoursOffset(), 0, 0);
+}
+
+void TimeController::Reset() {
+    StateController::Reset();
+    _isRunning = false;
+}
+
+void TimeController::OnAppFocus(bool inFocus) {
+    if (inFocus) Update();
+}
+
+}  // namespace Rerorod
