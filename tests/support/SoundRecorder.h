@@ -4,8 +4,8 @@
 #include <utility>
 #include <vector>
 
-#include "game/core/sound/ISoundManager.h"
 #include "game/basics/SoundId.h"
+#include "game/core/sound/ISoundManager.h"
 #include "runtime/Text.h"
 
 /// Stands in for whoever plays the game's sounds: put it on any object, and it writes down what it is asked

@@ -1,7 +1,7 @@
 #include "game/basics/LevelId.h"
 
-#include "game/basics/enums/EnumFactories.h"
 #include "game/basics/RerorodLogTag.h"
+#include "game/basics/enums/EnumFactories.h"
 #include "ql/core/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Numbers.h"

@@ -2,9 +2,9 @@
 
 #include <utility>
 
+#include "game/core/sound/SoundHelper.h"
 #include "game/core/sound/VibrationController.h"
 #include "game/core/state/GameState.h"
-#include "game/core/sound/SoundHelper.h"
 
 namespace Rerorod {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/ui/widgets/Button.h"
-#include "game/common_ui/BaseWrapper.h"
 #include "game/basics/SoundId.h"
+#include "game/common_ui/BaseWrapper.h"
 
 namespace Rerorod {
 

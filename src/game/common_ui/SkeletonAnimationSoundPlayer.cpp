@@ -1,7 +1,7 @@
 #include "game/common_ui/SkeletonAnimationSoundPlayer.h"
 
-#include "game/common_ui/BaseAnimationWrapper.h"
 #include "game/basics/TweenHelper.h"
+#include "game/common_ui/BaseAnimationWrapper.h"
 #include "game/core/sound/SoundHelper.h"
 
 namespace Rerorod {

@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
+#include "game/basics/LevelId.h"
 #include "game/basics/enums/LevelEnums.h"
 #include "game/basics/enums/RewardEnums.h"
-#include "game/basics/LevelId.h"
 
 /// Levels that are played, and the player's way through them.
 namespace Rerorod {

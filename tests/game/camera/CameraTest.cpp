@@ -4,11 +4,11 @@
 
 #include "engine/device/Device.h"
 #include "engine/objects/World.h"
-#include "game/events/SceneEvents.h"
-#include "game/events/WindowEvents.h"
 #include "game/common_ui/camera/AspectUtility.h"
 #include "game/common_ui/camera/CameraScroll.h"
 #include "game/common_ui/camera/CameraUtility.h"
+#include "game/events/SceneEvents.h"
+#include "game/events/WindowEvents.h"
 #include "ql/core/EventManager.h"
 
 using namespace Rerorod;

@@ -6,7 +6,6 @@
 #include "game/config/rewards/RewardPackInfo.h"
 #include "game/config/rewards/RewardPools.h"
 #include "game/config/rewards/RewardsConfig.h"
-#include "game/core/controller/InventoryControllers.h"
 #include "ql/core/LogRecorder.h"
 #include "runtime/Random.h"
 
@@ -152,8 +151,7 @@ TEST_CASE("Each reward becomes an item of its own class") {
     for (const auto& expected : cases) {
         CAPTURE(expected.Type);
         infos.push_back({.Name = expected.Name, .Type = expected.Type, .Value = 3});
-        const auto item =
-            RewardsController::ConvertRewardInfoToRewardItem(std::make_shared<RewardItemInfo>(infos.back()));
+        const auto item = ConvertRewardInfoToRewardItem(std::make_shared<RewardItemInfo>(infos.back()));
         REQUIRE(item);
         CHECK(expected.IsOfClass(*item));
         CHECK(item->BoosterType == expected.Booster);
@@ -162,7 +160,7 @@ TEST_CASE("Each reward becomes an item of its own class") {
         CHECK(log.Take().size() == expected.Logged);
     }
 
-    const auto items = RewardsController::ConvertRewardInfosToRewardItems(infos, "gift");
+    const auto items = ConvertRewardInfosToRewardItems(infos, "gift");
     REQUIRE(items.size() == std::size(cases));
     CHECK(items[0]->Source == "gift");
     CHECK(items[0]->ToString() == "Reward: (type: 'Booster', name: 'BookWorm', value: '3')");

@@ -4,11 +4,11 @@
 #include "engine/files/Resources.h"
 #include "game/config/kitchen/KitchenConfig.h"
 #include "game/config/levels/GameLevelsConfig.h"
-#include "game/core/levels/KitchenController.h"
-#include "game/core/controller/ProgressControllers.h"
-#include "game/core/levels/ProgressState.h"
 #include "game/core/levels/BalanceConfigProvider.h"
 #include "game/core/levels/KitchenConfigProvider.h"
+#include "game/core/levels/KitchenController.h"
+#include "game/core/levels/ProgressController.h"
+#include "game/core/levels/ProgressState.h"
 
 namespace {
 

@@ -3,13 +3,14 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include "game/core/controller/InventoryControllers.h"
-#include "game/core/controller/ProgressControllers.h"
-#include "game/core/controller/ServiceControllers.h"
-#include "game/core/controller/state/InventoryStates.h"
-#include "game/core/controller/state/PlayerStates.h"
+#include "game/core/boosters/BoostersControllerState.h"
+#include "game/core/environment/GeoInformationControllerState.h"
+#include "game/core/environment/VersionController.h"
 #include "game/core/levels/ProgressState.h"
+#include "game/core/lives/EnergyControllerState.h"
+#include "game/core/rewards/CurrencyControllerState.h"
 #include "game/core/shop/PurchasesState.h"
+#include "game/core/sound/SoundControllerState.h"
 #include "game/core/state/StateData.h"
 #include "game/core/state/StateDataComparator.h"
 #include "game/core/state/StateExceptions.h"

@@ -8,7 +8,6 @@
 #include "engine/files/Resources.h"
 #include "game/core/localization/LocaleController.h"
 #include "game/core/state/PauseController.h"
-#include "game/core/controller/ServiceControllers.h"
 #include "game/core/state/TimeController.h"
 #include "game/events/SceneEvents.h"
 #include "ql/core/EventManager.h"

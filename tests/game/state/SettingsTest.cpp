@@ -2,7 +2,7 @@
 
 #include "TestGame.h"
 #include "engine/files/Files.h"
-#include "game/core/controller/PlayerControllers.h"
+#include "game/core/sound/SoundController.h"
 #include "game/core/sound/VibrationController.h"
 #include "game/events/ServiceEvents.h"
 #include "ql/core/EventManager.h"

@@ -7,11 +7,11 @@
 #include "engine/device/Device.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/ui/widgets/Button.h"
-#include "game/events/SceneEvents.h"
-#include "game/common_ui/ButtonTemporaryLocker.h"
 #include "game/basics/CustomCrashlyticsHelper.h"
 #include "game/basics/ImmortalSingleton.h"
+#include "game/common_ui/ButtonTemporaryLocker.h"
 #include "game/core/environment/InternetWatcher.h"
+#include "game/events/SceneEvents.h"
 #include "ql/core/EventManager.h"
 #include "ql/core/LogRecorder.h"
 

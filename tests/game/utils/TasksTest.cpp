@@ -2,8 +2,8 @@
 
 #include "engine/bundles/Bundle.h"
 #include "engine/objects/World.h"
-#include "game/core/loading/BundleDownloadManager.h"
 #include "game/basics/TaskUtils.h"
+#include "game/core/loading/BundleDownloadManager.h"
 #include "ql/core/LogRecorder.h"
 #include "support/Archives.h"
 

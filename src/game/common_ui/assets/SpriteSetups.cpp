@@ -1,8 +1,8 @@
 #include "game/common_ui/assets/SpriteSetups.h"
 
+#include "game/basics/RerorodLogTag.h"
 #include "game/basics/enums/EnumFactories.h"
 #include "game/config/rewards/RewardItemInfo.h"
-#include "game/basics/RerorodLogTag.h"
 #include "ql/core/Collections.h"
 #include "ql/core/Log.h"
 #include "runtime/Describe.h"

@@ -6,8 +6,8 @@
 #include "engine/assets/Asset.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/objects/Component.h"
-#include "game/basics/enums/RewardEnums.h"
 #include "game/basics/StringModel.h"
+#include "game/basics/enums/RewardEnums.h"
 
 /// Which picture stands for a shop pack, a set of boosters, a room or an upgrade. Designers keep each setup
 /// as a template of its own, most of them in bundles, and the game looks pictures up by name. A picture that

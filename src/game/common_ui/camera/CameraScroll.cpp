@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "engine/tasks/Clock.h"
-#include "game/events/WindowEvents.h"
 #include "game/basics/TweenHelper.h"
+#include "game/events/WindowEvents.h"
 #include "ql/core/EventManager.h"
 
 namespace Rerorod {

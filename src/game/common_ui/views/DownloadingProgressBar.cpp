@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "game/common_ui/TextWrapper.h"
 #include "game/basics/FileSizeFormatter.h"
+#include "game/common_ui/TextWrapper.h"
 #include "game/core/localization/LocalizationSystem.h"
 
 namespace Rerorod {

@@ -3,8 +3,8 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/HoleOverlay.h"
-#include "game/common_ui/SafeRectangle.h"
 #include "game/basics/RerorodLogTag.h"
+#include "game/common_ui/SafeRectangle.h"
 #include "ql/core/Log.h"
 
 namespace Rerorod {

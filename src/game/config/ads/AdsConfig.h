@@ -4,10 +4,10 @@
 #include <string>
 #include <vector>
 
+#include "game/basics/enums/PurchaseEnums.h"
 #include "game/config/BaseConfig.h"
 #include "game/config/ConditionalValue.h"
 #include "game/config/CountryInfo.h"
-#include "game/basics/enums/PurchaseEnums.h"
 #include "game/config/rewards/RewardPools.h"
 #include "ql/docs/TimeDelta.h"
 

@@ -1,7 +1,7 @@
 #include "game/config/boosters/BoostersRecommendationsConfig.h"
 
-#include "game/config/ConfigUtils.h"
 #include "game/basics/RerorodLogTag.h"
+#include "game/config/ConfigUtils.h"
 #include "runtime/Describe.h"
 #include "runtime/Text.h"
 

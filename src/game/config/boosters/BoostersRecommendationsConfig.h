@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "game/config/BaseConfig.h"
 #include "game/basics/enums/RewardEnums.h"
+#include "game/config/BaseConfig.h"
 #include "runtime/OrderedMap.h"
 
 namespace Rerorod {

@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
+#include "game/basics/LevelId.h"
 #include "game/config/BaseConfig.h"
 #include "game/config/kitchen/UpgradesInfo.h"
-#include "game/basics/LevelId.h"
 
 namespace Rerorod {
 

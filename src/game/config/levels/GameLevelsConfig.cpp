@@ -1,7 +1,7 @@
 #include "game/config/levels/GameLevelsConfig.h"
 
-#include "game/core/controller/InventoryControllers.h"
 #include "game/basics/TextSpriteHelper.h"
+#include "game/config/rewards/RewardItem.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -72,7 +72,7 @@ std::vector<std::shared_ptr<RewardItem>> LevelInfo::RewardItems() const {
 }
 
 std::vector<std::shared_ptr<RewardItem>> LevelInfo::GetRewardItems(const std::string& source) const {
-    return RewardsController::ConvertRewardInfosToRewardItems(RewardInfos, source);
+    return ConvertRewardInfosToRewardItems(RewardInfos, source);
 }
 
 std::string LevelInfo::TargetIconMarkup() const {

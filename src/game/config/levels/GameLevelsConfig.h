@@ -5,10 +5,10 @@
 #include <string>
 #include <vector>
 
-#include "game/config/BaseConfig.h"
-#include "game/basics/enums/LevelEnums.h"
-#include "game/config/rewards/RewardItemInfo.h"
 #include "game/basics/LevelId.h"
+#include "game/basics/enums/LevelEnums.h"
+#include "game/config/BaseConfig.h"
+#include "game/config/rewards/RewardItemInfo.h"
 
 namespace Rerorod {
 

@@ -1,8 +1,8 @@
 #include "game/config/live_events/TournamentConfig.h"
 
+#include "game/config/ConfigUtils.h"
 #include "game/config/live_events/BotsSettingsInfo.h"
 #include "game/config/live_events/CascadeEventInfo.h"
-#include "game/config/ConfigUtils.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

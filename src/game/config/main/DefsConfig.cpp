@@ -1,11 +1,11 @@
 #include "game/config/main/DefsConfig.h"
 
+#include "game/config/account/LoginInfos.h"
 #include "game/config/boosters/BalanceInfo.h"
 #include "game/config/boosters/BoostersInfo.h"
 #include "game/config/levels/LevelFontInfo.h"
 #include "game/config/lives/EnergyInfo.h"
 #include "game/config/popups/PopupInfos.h"
-#include "game/config/account/LoginInfos.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

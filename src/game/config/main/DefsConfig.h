@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "game/config/BaseConfig.h"
 #include "game/basics/enums/PurchaseEnums.h"
+#include "game/config/BaseConfig.h"
 #include "ql/docs/TimeDelta.h"
 
 namespace Rerorod {

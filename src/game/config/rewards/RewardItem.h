@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "game/config/rewards/RewardItemInfo.h"
 
@@ -9,7 +10,7 @@ namespace Rerorod {
 
 /// A reward on its way to the player: what a config or a save lists, together with where it comes from.
 /// Whoever shares the record sees its amount change, as counters of events need; configs hand over copies.
-/// `RewardsController` makes each as the class of its type, so that readers can ask for the ones they know:
+/// Each is made as the class of its type, so that readers can ask for the ones they know:
 /// `dynamic_cast<const CurrencyRewardItem*>(item)`.
 struct RewardItem {
     explicit RewardItem(std::shared_ptr<RewardItemInfo> info);
@@ -43,5 +44,11 @@ using NoAdsPackRewardItem = RewardItemOf<RewardItemType::NoAds>;
 using EndlessBoosterRewardItem = RewardItemOf<RewardItemType::EndlessBooster>;
 using CascadeEventRewardItem = RewardItemOf<RewardItemType::CascadeEvent>;
 using TournamentRewardItem = RewardItemOf<RewardItemType::Tournament>;
+
+/// Null for an unknown type.
+std::shared_ptr<RewardItem> ConvertRewardInfoToRewardItem(std::shared_ptr<RewardItemInfo> rewardItemInfo);
+/// In the same order, without those of an unknown type.
+std::vector<std::shared_ptr<RewardItem>> ConvertRewardInfosToRewardItems(
+    const std::vector<RewardItemInfo>& rewardInfos, const std::string& source);
 
 }  // namespace Rerorod

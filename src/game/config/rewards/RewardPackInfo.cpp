@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/config/rewards/RewardItem.h"
-#include "game/core/controller/InventoryControllers.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -16,8 +15,7 @@ DESCRIBE(RewardPackInfo, "Rerorod.Core.Config.RewardPackInfo")
 }
 
 const std::vector<std::shared_ptr<RewardItem>>& RewardPackInfo::RewardItems() const {
-    if (_rewardItems.empty())
-        _rewardItems = RewardsController::ConvertRewardInfosToRewardItems(Rewards, "shop");
+    if (_rewardItems.empty()) _rewardItems = ConvertRewardInfosToRewardItems(Rewards, "shop");
     return _rewardItems;
 }
 

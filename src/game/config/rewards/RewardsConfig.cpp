@@ -1,6 +1,6 @@
 #include "game/config/rewards/RewardsConfig.h"
 
-#include "game/core/controller/InventoryControllers.h"
+#include "game/config/rewards/RewardItem.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -57,11 +57,11 @@ DESCRIBE(SoftPackageInfo, "Rerorod.Core.Config.SoftPackageInfo")
 }
 
 std::vector<std::shared_ptr<RewardItem>> LevelReward::LevelFinishRewardItems() const {
-    return RewardsController::ConvertRewardInfosToRewardItems(Rewards, "level_win");
+    return ConvertRewardInfosToRewardItems(Rewards, "level_win");
 }
 
 std::vector<std::shared_ptr<RewardItem>> DifficultyReward::DifficultRewardItems() const {
-    return RewardsController::ConvertRewardInfosToRewardItems(Rewards, "level_win");
+    return ConvertRewardInfosToRewardItems(Rewards, "level_win");
 }
 
 }  // namespace Rerorod

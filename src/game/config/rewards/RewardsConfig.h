@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "game/config/BaseConfig.h"
 #include "game/basics/enums/LevelEnums.h"
+#include "game/config/BaseConfig.h"
 #include "game/config/rewards/RewardItemInfo.h"
 
 namespace Rerorod {

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "game/config/BaseConfig.h"
 #include "game/basics/enums/LevelEnums.h"
+#include "game/config/BaseConfig.h"
 
 namespace Rerorod {
 

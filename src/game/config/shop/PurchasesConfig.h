@@ -5,9 +5,9 @@
 #include <vector>
 
 #include "game/config/BaseConfig.h"
-#include "game/config/shop/PurchaseInfo.h"
-#include "game/config/rewards/RewardPackInfo.h"
 #include "game/config/main/VersionConfig.h"
+#include "game/config/rewards/RewardPackInfo.h"
+#include "game/config/shop/PurchaseInfo.h"
 #include "runtime/OrderedMap.h"
 
 namespace Rerorod {

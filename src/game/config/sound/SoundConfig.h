@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "game/config/BaseConfig.h"
 #include "game/basics/enums/SceneEnums.h"
+#include "game/config/BaseConfig.h"
 #include "runtime/OrderedMap.h"
 
 namespace Rerorod {

@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "game/config/BaseConfig.h"
 #include "game/basics/enums/RewardEnums.h"
 #include "game/basics/enums/SceneEnums.h"
+#include "game/config/BaseConfig.h"
 
 namespace Rerorod {
 

@@ -2,9 +2,9 @@
 
 #include <string>
 
+#include "game/basics/LevelId.h"
 #include "game/basics/enums/PurchaseEnums.h"
 #include "game/core/state/BaseState.h"
-#include "game/basics/LevelId.h"
 #include "runtime/DateTime.h"
 #include "runtime/OrderedMap.h"
 

@@ -1,7 +1,7 @@
 #include "game/core/environment/NetUtils.h"
 
-#include "game/basics/enums/ClientEnums.h"
 #include "game/basics/Configs.h"
+#include "game/basics/enums/ClientEnums.h"
 #include "game/core/context/OrvantaContext.h"
 #include "ql/core/PlatformDetector.h"
 #include "runtime/Text.h"

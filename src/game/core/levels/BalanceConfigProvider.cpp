@@ -1,9 +1,9 @@
 #include "game/core/levels/BalanceConfigProvider.h"
 
+#include "game/basics/RerorodLogTag.h"
+#include "game/config/ConfigUtils.h"
 #include "game/config/kitchen/KitchenConfig.h"
 #include "game/config/levels/GameLevelsConfig.h"
-#include "game/config/ConfigUtils.h"
-#include "game/basics/RerorodLogTag.h"
 
 namespace Rerorod {
 

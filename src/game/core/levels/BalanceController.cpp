@@ -1,12 +1,12 @@
 #include "game/core/levels/BalanceController.h"
 
+#include "game/config/ConfigUtils.h"
 #include "game/config/levels/CrosswordsConfig.h"
 #include "game/config/levels/GameLevelsConfig.h"
 #include "game/config/levels/PrestigeSettingsConfig.h"
-#include "game/config/ConfigUtils.h"
 #include "game/core/context/OrvantaContext.h"
+#include "game/core/levels/ProgressController.h"
 #include "game/core/localization/LocaleController.h"
-#include "game/core/controller/ProgressControllers.h"
 #include "game/core/state/GameState.h"
 
 namespace Rerorod {

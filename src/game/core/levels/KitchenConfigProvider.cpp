@@ -1,10 +1,10 @@
 #include "game/core/levels/KitchenConfigProvider.h"
 
+#include "game/config/ConfigUtils.h"
 #include "game/config/kitchen/KitchenConfig.h"
 #include "game/config/levels/GameLevelsConfig.h"
-#include "game/config/ConfigUtils.h"
 #include "game/core/context/OrvantaContext.h"
-#include "game/core/controller/ProgressControllers.h"
+#include "game/core/levels/ProgressController.h"
 #include "game/core/state/GameState.h"
 
 namespace Rerorod {

@@ -1,12 +1,12 @@
 #include "game/core/levels/KitchenController.h"
 
+#include "game/basics/RerorodLogTag.h"
+#include "game/config/ConfigUtils.h"
 #include "game/config/kitchen/KitchenConfig.h"
 #include "game/config/levels/GameLevelsConfig.h"
-#include "game/config/ConfigUtils.h"
-#include "game/core/state/DefsController.h"
 #include "game/core/levels/BalanceConfigProvider.h"
 #include "game/core/levels/KitchenConfigProvider.h"
-#include "game/basics/RerorodLogTag.h"
+#include "game/core/state/DefsController.h"
 
 namespace Rerorod {
 

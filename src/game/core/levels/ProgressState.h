@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
+#include "game/basics/LevelId.h"
 #include "game/basics/enums/LevelEnums.h"
 #include "game/core/state/BaseState.h"
-#include "game/basics/LevelId.h"
 #include "runtime/DateTime.h"
 #include "runtime/OrderedMap.h"
 #include "runtime/OrderedSet.h"

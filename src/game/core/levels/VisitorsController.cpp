@@ -1,10 +1,10 @@
 #include "game/core/levels/VisitorsController.h"
 
 #include "engine/objects/SceneObject.h"
-#include "game/config/kitchen/KitchenConfig.h"
-#include "game/core/context/OrvantaContext.h"
 #include "game/basics/LoadException.h"
 #include "game/basics/RerorodLogTag.h"
+#include "game/config/kitchen/KitchenConfig.h"
+#include "game/core/context/OrvantaContext.h"
 #include "ql/core/Log.h"
 #include "runtime/Text.h"
 

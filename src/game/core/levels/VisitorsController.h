@@ -5,8 +5,8 @@
 
 #include "engine/objects/Ref.h"
 #include "engine/tasks/Task.h"
-#include "game/core/state/StateController.h"
 #include "game/core/loading/BundleDownloadManager.h"
+#include "game/core/state/StateController.h"
 #include "runtime/OrderedMap.h"
 
 namespace Rerorod {

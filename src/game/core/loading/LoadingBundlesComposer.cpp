@@ -2,7 +2,7 @@
 
 #include "game/config/bundles/BundleConfig.h"
 #include "game/core/context/OrvantaContext.h"
-#include "game/core/controller/ProgressControllers.h"
+#include "game/core/levels/ProgressController.h"
 #include "game/core/state/GameState.h"
 
 namespace Rerorod {

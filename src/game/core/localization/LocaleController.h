@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/core/state/StateController.h"
 #include "game/core/localization/LocalizationSystem.h"
+#include "game/core/state/StateController.h"
 
 namespace QL {
 class IConfigsLoader;

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "engine/objects/World.h"
-#include "game/core/controller/PlayerControllers.h"
+#include "game/core/sound/SoundController.h"
 #include "game/core/state/GameState.h"
 #include "game/events/SceneEvents.h"
 #include "game/events/ServiceEvents.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "game/events/ServiceEvents.h"
 #include "game/core/sound/SoundHelper.h"
+#include "game/events/ServiceEvents.h"
 #include "ql/core/EventManager.h"
 
 namespace Rerorod {

@@ -1,8 +1,8 @@
 #include "game/core/sound/VibrationController.h"
 
 #include "engine/device/Device.h"
+#include "game/core/sound/VibrationControllerState.h"
 #include "game/core/state/DefsController.h"
-#include "game/core/controller/state/PlayerStates.h"
 #include "game/core/state/GameState.h"
 #include "game/events/ServiceEvents.h"
 #include "ql/core/EventManager.h"

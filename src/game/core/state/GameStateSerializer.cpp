@@ -3,7 +3,7 @@
 #include "engine/files/Files.h"
 #include "game/basics/Configs.h"
 #include "game/core/context/OrvantaContext.h"
-#include "game/core/controller/ServiceControllers.h"
+#include "game/core/environment/VersionController.h"
 #include "game/core/state/BaseStateController.h"
 #include "game/core/state/GameState.h"
 #include "game/core/state/StateData.h"

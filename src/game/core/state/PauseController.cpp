@@ -1,8 +1,8 @@
 #include "game/core/state/PauseController.h"
 
 #include "engine/tasks/Clock.h"
-#include "game/events/SceneEvents.h"
 #include "game/basics/RerorodLogTag.h"
+#include "game/events/SceneEvents.h"
 #include "ql/core/EventManager.h"
 #include "ql/core/Log.h"
 

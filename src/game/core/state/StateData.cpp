@@ -1,12 +1,12 @@
 #include "game/core/state/StateData.h"
 
+#include "game/basics/RerorodLogTag.h"
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/state/BaseState.h"
 #include "game/core/state/BaseStateController.h"
 #include "game/core/state/GameState.h"
 #include "game/core/state/StateDataMigrator.h"
 #include "game/core/state/StateExceptions.h"
-#include "game/basics/RerorodLogTag.h"
 #include "ql/core/Log.h"
 #include "ql/json/JsonNotes.h"
 #include "runtime/Describe.h"

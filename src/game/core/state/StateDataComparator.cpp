@@ -1,8 +1,8 @@
 #include "game/core/state/StateDataComparator.h"
 
-#include "game/core/controller/InventoryControllers.h"
-#include "game/core/controller/ProgressControllers.h"
+#include "game/core/levels/ProgressController.h"
 #include "game/core/levels/ProgressState.h"
+#include "game/core/shop/PurchasesController.h"
 #include "game/core/shop/PurchasesState.h"
 #include "game/core/state/GameState.h"
 #include "game/core/state/StateData.h"

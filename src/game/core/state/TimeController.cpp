@@ -3,8 +3,8 @@
 #include "engine/device/Device.h"
 #include "engine/objects/World.h"
 #include "game/basics/Configs.h"
-#include "game/core/controller/state/PlayerStates.h"
 #include "game/core/state/GameState.h"
+#include "game/core/state/TimeControllerState.h"
 #include "ql/docs/TimeUtils.h"
 #include "runtime/Numbers.h"
 

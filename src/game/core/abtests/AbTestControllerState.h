@@ -1,0 +1,18 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "game/core/state/BaseState.h"
+#include "runtime/OrderedMap.h"
+
+namespace Rerorod {
+
+struct AbTestControllerState : BaseState {
+    std::optional<std::string> AfCampaignTestConfigVariant;
+    Runtime::OrderedMap<std::string, std::string> ActiveTests;  // the player's group, by test name
+    std::vector<std::string> Groups;
+};
+
+}  // namespace Rerorod

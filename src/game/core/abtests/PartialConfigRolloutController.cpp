@@ -1,0 +1,9 @@
+#include "game/core/abtests/PartialConfigRolloutController.h"
+
+namespace Rerorod {
+
+PartialConfigRolloutController::PartialConfigRolloutController(GameState& owner, OrvantaContext&)
+    : StateController(owner) {}
+PartialConfigRolloutController::~PartialConfigRolloutController() = default;
+
+}  // namespace Rerorod

@@ -1,0 +1,13 @@
+#include "game/core/environment/NotificationsControllerState.h"
+
+#include "runtime/Describe.h"
+
+namespace Rerorod {
+
+DESCRIBE(NotificationsControllerState, "Rerorod.Core.Controller.State.NotificationsControllerState")
+{
+    type.base<BaseState>();
+    type.member("NotificationsEnabled", &NotificationsControllerState::NotificationsEnabled);
+}
+
+}  // namespace Rerorod

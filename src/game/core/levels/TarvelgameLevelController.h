@@ -1,0 +1,12 @@
+#pragma once
+
+#include "game/core/state/StateController.h"
+
+namespace Rerorod {
+
+class TarvelgameLevelController : public StateController<BaseState> {
+public:
+    using StateController::StateController;
+};
+
+}  // namespace Rerorod

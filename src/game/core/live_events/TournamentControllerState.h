@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/core/live_events/CascadeEventControllerState.h"
+#include "game/core/live_events/TournamentState.h"
+#include "runtime/DateTime.h"
+
+namespace Rerorod {
+
+struct TournamentControllerState : CascadeEventControllerState {
+    Runtime::DateTime StartEventTime;
+    bool AllowFinishTournament = false;
+    QL::TournamentState TournamentState;
+    bool LastEventTimeCompleted = false;
+    int32_t AdditionalItemsCount = 0;
+    bool WindowWasShown = false;
+};
+
+}  // namespace Rerorod
