@@ -14,15 +14,17 @@
 ///     DESCRIBE_ENUM(AdType, "Rerorod.AdType", Unknown, RewardedVideo, Interstitial, Banner)
 ///
 /// The full name is what stored files hold: it stays when the class moves or is renamed.
-#define DESCRIBE(Class, fullName)                                                                      \
-    static void RUNTIME_UNIQUE(DescribeClass)(::Runtime::TypeBuilder<Class> & type);                   \
-    static const ::Runtime::TypeRegistration RUNTIME_UNIQUE(classRegistration)(                        \
-        typeid(Class), fullName, &::Runtime::TypeBuilder<Class>::Run<&RUNTIME_UNIQUE(DescribeClass)>); \
-    static void RUNTIME_UNIQUE(DescribeClass)([[maybe_unused]] ::Runtime::TypeBuilder<Class> & type)
+#define DESCRIBE(Class, fullName) RUNTIME_DESCRIBE(Class, fullName, RUNTIME_UNIQUE(DescribeClass))
 
 #define DESCRIBE_ENUM(Enum, fullName, ...) RUNTIME_DESCRIBE_ENUM(Enum, fullName, false, __VA_ARGS__)
 /// Members are bits: values are written as "A, B".
 #define DESCRIBE_FLAGS(Enum, fullName, ...) RUNTIME_DESCRIBE_ENUM(Enum, fullName, true, __VA_ARGS__)
+
+#define RUNTIME_DESCRIBE(Class, fullName, function)                               \
+    static void function(::Runtime::TypeBuilder<Class>& type);                    \
+    static const ::Runtime::TypeRegistration RUNTIME_UNIQUE(classRegistration)(   \
+        typeid(Class), fullName, &::Runtime::TypeBuilder<Class>::Run<&function>); \
+    static void function([[maybe_unused]] ::Runtime::TypeBuilder<Class>& type)
 
 #define RUNTIME_DESCRIBE_ENUM(Enum, fullName, isFlags, ...)                                \
     static const ::Runtime::TypeRegistration RUNTIME_UNIQUE(enumRegistration)(             \
@@ -36,7 +38,7 @@
 
 #define RUNTIME_JOIN2(a, b) a##b
 #define RUNTIME_JOIN(a, b) RUNTIME_JOIN2(a, b)
-#define RUNTIME_UNIQUE(name) RUNTIME_JOIN(name, __LINE__)
+#define RUNTIME_UNIQUE(name) RUNTIME_JOIN(name, __COUNTER__)
 
 namespace Runtime {
 

@@ -8,7 +8,7 @@
 
 namespace Engine {
 
-static const Runtime::ValueRegistration<Curve> registration("Engine.Curve");
+static const Runtime::ValueRegistration<Curve> curveRegistration("Engine.Curve");
 
 static float Slope(const Curve::Key& from, const Curve::Key& to) {
     return to.Time > from.Time ? (to.Value - from.Value) / (to.Time - from.Time) : 0;

@@ -11,7 +11,7 @@ DESCRIBE_ENUM(Ease::Kind, "Engine.Ease.Kind", Linear, InSine, OutSine, InOutSine
               InCubic, OutCubic, InOutCubic, InQuart, OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint,
               InExpo, OutExpo, InOutExpo, InCirc, OutCirc, InOutCirc, InBack, OutBack, InOutBack, InElastic,
               OutElastic, InOutElastic, InBounce, OutBounce, InOutBounce)
-static const Runtime::ValueRegistration<Ease> registration("Engine.Ease");
+static const Runtime::ValueRegistration<Ease> easeRegistration("Engine.Ease");
 
 static constexpr float pi = std::numbers::pi_v<float>;
 

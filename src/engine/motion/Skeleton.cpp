@@ -8,8 +8,6 @@
 
 namespace Engine {
 
-using Placement = SkeletonData::Placement;
-
 static constexpr double tolerance = 1e-5;  // of times that were added up frame by frame
 
 void Skeleton::Entry::Seek(double time) {
@@ -123,8 +121,8 @@ Skeleton::Placements Skeleton::Place() const {
         const float time = entry.ShownTime();
         for (const SkeletonData::BoneCurves& curves : entry._animation->Bones) {
             const auto bone = static_cast<size_t>(curves.Bone);
-            const Placement& setup = _data->Bones[bone].Setup;
-            Placement& placement = shown.Bones[bone];
+            const SkeletonData::Placement& setup = _data->Bones[bone].Setup;
+            SkeletonData::Placement& placement = shown.Bones[bone];
             Move(placement.Position.X, curves.X, time, setup.Position.X);
             Move(placement.Position.Y, curves.Y, time, setup.Position.Y);
             Move(placement.Rotation, curves.Rotation, time, setup.Rotation);
@@ -145,7 +143,7 @@ Skeleton::Placements Skeleton::Place() const {
         show(track.Current, placements);
         const auto share = static_cast<float>(std::max(track.Current._time, 0.0) / mix);
         for (size_t i = 0; i < placements.Bones.size(); ++i) {
-            const Placement &from = before.Bones[i], &to = placements.Bones[i];
+            const SkeletonData::Placement &from = before.Bones[i], &to = placements.Bones[i];
             placements.Bones[i] = {Lerp(from.Position, to.Position, share),
                                    Lerp(from.Rotation, to.Rotation, share),
                                    Lerp(from.Scale, to.Scale, share)};

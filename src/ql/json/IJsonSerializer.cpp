@@ -6,7 +6,7 @@ namespace QL {
 
 namespace {
 
-constexpr std::string_view TypeKey = "\"$type\"";
+constexpr std::string_view QuotedTypeKey = "\"$type\"";
 constexpr std::string_view ReplacedTypeKey = "\"__type\"";
 
 }  // namespace
@@ -18,13 +18,13 @@ JsonValue IJsonSerializer::ToJsonObject(std::string_view json, bool replaceTypeP
 }
 
 std::string IJsonSerializer::Finish(std::string json, bool replaceTypePropertyName) {
-    if (replaceTypePropertyName) json = Runtime::ReplaceAll(json, TypeKey, ReplacedTypeKey);
+    if (replaceTypePropertyName) json = Runtime::ReplaceAll(json, QuotedTypeKey, ReplacedTypeKey);
     return json;
 }
 
 JsonValue IJsonSerializer::ParseText(std::string_view json, bool replaceTypePropertyName) {
     if (!replaceTypePropertyName) return JsonValue::Parse(json);
-    return JsonValue::Parse(Runtime::ReplaceAll(json, ReplacedTypeKey, TypeKey));
+    return JsonValue::Parse(Runtime::ReplaceAll(json, ReplacedTypeKey, QuotedTypeKey));
 }
 
 }  // namespace QL

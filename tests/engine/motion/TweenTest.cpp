@@ -12,7 +12,7 @@ using doctest::Approx;
 namespace {
 
 /// A world with one thing to move and a record of what was called.
-struct Stage {
+struct Playground {
     Engine::World World;
     Ref<SceneObject> Thing = SceneObject::Create("thing");
     std::string Said;
@@ -31,25 +31,26 @@ struct Stage {
 TEST_CASE("every way of stopping leaves its own state and calls its own callbacks") {
     const struct {
         const char* Way;
-        std::function<void(Stage&, const Tween&)> Stop;
+        std::function<void(Playground&, const Tween&)> Stop;
         float X;
         const char* Said;
     } cases[] = {
-        {"run out", [](Stage& s, const Tween&) { s.World.Run(3, 0.1); }, 30, "start a b step c done kill "},
-        {"killed", [](Stage&, const Tween& t) { t.Kill(); }, 5, "start a kill "},
-        {"completed with callbacks", [](Stage&, const Tween& t) { t.Complete(); }, 30,
+        {"run out", [](Playground& s, const Tween&) { s.World.Run(3, 0.1); }, 30,
          "start a b step c done kill "},
-        {"completed without callbacks", [](Stage&, const Tween& t) { t.Complete(false); }, 30,
+        {"killed", [](Playground&, const Tween& t) { t.Kill(); }, 5, "start a kill "},
+        {"completed with callbacks", [](Playground&, const Tween& t) { t.Complete(); }, 30,
+         "start a b step c done kill "},
+        {"completed without callbacks", [](Playground&, const Tween& t) { t.Complete(false); }, 30,
          "start a kill "},
         {"completed without callbacks, then killed",
-         [](Stage&, const Tween& t) {
+         [](Playground&, const Tween& t) {
              t.SetAutoKill(false).Complete(false);
              CHECK(t.IsComplete());
              t.Kill();
          },
          30, "start a kill "},
         {"owner destroyed",
-         [](Stage& s, const Tween&) {
+         [](Playground& s, const Tween&) {
              s.Thing->Destroy();
              s.World.Run(3, 0.1);
          },
@@ -57,7 +58,7 @@ TEST_CASE("every way of stopping leaves its own state and calls its own callback
     };
     for (const auto& c : cases) {
         CAPTURE(c.Way);
-        Stage stage;
+        Playground stage;
         const Sequence sequence = NewSequence(stage.Thing);
         sequence.OnStart(stage.Say("start")).OnComplete(stage.Say("done")).OnKill(stage.Say("kill"));
         sequence.AppendCallback(stage.Say("a"));
@@ -92,7 +93,7 @@ TEST_CASE("steps come in their order and at their times, however long the frames
     };
     for (const double frame : {0.01, 1.0 / 60, 0.05, 0.7, 5.0}) {
         CAPTURE(frame);
-        Stage stage;
+        Playground stage;
         std::vector<std::pair<std::string, double>> calls;
         const auto note = [&](const char* name) {
             return [&, name] { calls.emplace_back(name, stage.World.Clock.GameTime); };
@@ -140,7 +141,7 @@ TEST_CASE("loops go round and back, and endless ones neither complete nor hang")
     };
     for (const auto& c : cases) {
         CAPTURE(c.Name);
-        Stage stage;
+        Playground stage;
         const Sequence sequence = NewSequence();
         sequence.AppendCallback(stage.Say("a")).Append(stage.MoveX(10, 0.5)).AppendCallback(stage.Say("b"));
         sequence.SetLoops(c.Count, c.Kind).OnComplete(stage.Say("done"));
@@ -164,7 +165,7 @@ TEST_CASE("loops go round and back, and endless ones neither complete nor hang")
 }
 
 TEST_CASE("empty sequences and steps without length end in the next update, not before") {
-    Stage stage;
+    Playground stage;
     const Sequence empty = NewSequence().OnComplete(stage.Say("empty"));
     const Sequence endless = NewSequence().SetLoops(-1).OnComplete(stage.Say("endless"));
     const Tween jump = stage.MoveX(4, 0).OnComplete(stage.Say("jump"));
@@ -177,7 +178,7 @@ TEST_CASE("empty sequences and steps without length end in the next update, not 
 }
 
 TEST_CASE("one ease bends the whole course of a sequence") {
-    Stage stage;
+    Playground stage;
     const Sequence sequence = NewSequence().SetEase(Ease::InQuad);
     sequence.Append(stage.MoveX(10, 0.5)).Append(stage.MoveX(20, 0.5));
     stage.World.Step(0.5);
@@ -209,7 +210,7 @@ TEST_CASE("a callback may do anything with the sequence that calls it") {
     };
     for (const auto& c : cases) {
         CAPTURE(c.What);
-        Stage stage;
+        Playground stage;
         Sequence sequence = NewSequence().OnComplete(stage.Say("done"));
         sequence.Append(stage.MoveX(10, 0.5)).AppendCallback([&] {
             stage.Say("a")();
@@ -224,7 +225,7 @@ TEST_CASE("a callback may do anything with the sequence that calls it") {
 }
 
 TEST_CASE("a tween that is not killed can be played again, and goes by the clock it is told") {
-    Stage stage;
+    Playground stage;
     const Tween tween = stage.MoveX(10, 1).SetAutoKill(false).OnComplete(stage.Say("done"));
     stage.World.Run(2, 0.5);
     CHECK(tween.IsComplete());
@@ -252,7 +253,7 @@ TEST_CASE("a tween made inside a frame has not moved at its end") {
         void OnStart() override { Made = MoveTo(Owner(), {10, 0}, 1).SetEase(Ease::Linear); }
         Tween Made;
     };
-    Stage stage;
+    Playground stage;
     const Ref<Starter> starter = stage.Thing->AddComponent<Starter>();
     stage.World.Step(0.5);
     CHECK(stage.X() == 0);
@@ -269,26 +270,26 @@ Task<> Await(Tween tween, CancellationToken token, std::function<void(bool)> the
 TEST_CASE("a task awaits the end of a tween, whichever it is") {
     const struct {
         const char* Ending;
-        std::function<void(Stage&, const Tween&, CancellationSource&)> End;
+        std::function<void(Playground&, const Tween&, CancellationSource&)> End;
         bool Result;
         float X;
     } cases[] = {
-        {"completes", [](Stage& s, const Tween&, auto&) { s.World.Step(1); }, true, 10},
-        {"killed", [](Stage&, const Tween& t, auto&) { t.Kill(); }, true, 5},
-        {"owner destroyed", [](Stage& s, const Tween&, auto&) { s.Thing->Destroy(); }, true, 0},
-        {"cancelled", [](Stage&, const Tween&, CancellationSource& c) { c.Cancel(); }, false, 5},
+        {"completes", [](Playground& s, const Tween&, auto&) { s.World.Step(1); }, true, 10},
+        {"killed", [](Playground&, const Tween& t, auto&) { t.Kill(); }, true, 5},
+        {"owner destroyed", [](Playground& s, const Tween&, auto&) { s.Thing->Destroy(); }, true, 0},
+        {"cancelled", [](Playground&, const Tween&, CancellationSource& c) { c.Cancel(); }, false, 5},
         {"cancelled with its owner",
-         [](Stage& s, const Tween&, CancellationSource& c) {
+         [](Playground& s, const Tween&, CancellationSource& c) {
              s.Thing->Destroy();
              c.Cancel();
          },
          false, 0},
-        {"complete but kept", [](Stage&, const Tween& t, auto&) { t.SetAutoKill(false).Complete(); }, true,
-         10},
+        {"complete but kept", [](Playground&, const Tween& t, auto&) { t.SetAutoKill(false).Complete(); },
+         true, 10},
     };
     for (const auto& c : cases) {
         CAPTURE(c.Ending);
-        Stage stage;
+        Playground stage;
         CancellationSource source;
         std::optional<bool> result;
         const Tween tween = stage.MoveX(10, 1);
@@ -308,7 +309,7 @@ TEST_CASE("a task awaits the end of a tween, whichever it is") {
 }
 
 TEST_CASE("a faulty callback or value stops nobody else") {
-    Stage stage;
+    Playground stage;
     const ConsoleRecorder console;
     const auto fail = [] { throw Runtime::InvalidOperationException("broken"); };
     const Sequence sequence = NewSequence();
@@ -325,7 +326,7 @@ TEST_CASE("a faulty callback or value stops nobody else") {
 TEST_CASE("all motions can be stopped at once, or those of one object, and end with their world") {
     Tween kept;
     {
-        Stage stage;
+        Playground stage;
         // It still wants to move something when everything else is gone.
         struct Late : Component {
             void OnDestroy() override { NewSequence(this).AppendInterval(1); }
@@ -343,7 +344,7 @@ TEST_CASE("all motions can be stopped at once, or those of one object, and end w
         kept = NewSequence().OnKill([] { FAIL("the world's end is no event"); });
     }
     CHECK_FALSE(kept.IsActive());
-    Stage next;
+    Playground next;
     next.MoveX(10, 1);
     next.World.Step(1);
     CHECK(next.X() == 10);
@@ -432,7 +433,7 @@ TEST_CASE("tweens of an object's place, size and turn") {
 }
 
 TEST_CASE("a path tells which of its points are reached") {
-    Stage stage;
+    Playground stage;
     std::vector<int> reached;
     MoveAlong(*stage.Thing, {{0, 0}, {10, 10}, {20, 0}}, 1, PathKind::CatmullRom, Space::World,
               [&](int point) { reached.push_back(point); })
@@ -452,7 +453,7 @@ TEST_CASE("fields and properties of any component become tweens in one line") {
         void SetCount(int count) { Count = count; }
         int Count = 0;
     };
-    Stage stage;
+    Playground stage;
     const Ref<Widget> widget = stage.Thing->AddComponent<Widget>();
     TweenTo(*widget, &Widget::Alpha, 0, 1).SetEase(Ease::Linear);
     TweenTo(*widget, &Widget::GetCount, &Widget::SetCount, 5, 1).SetEase(Ease::Linear);

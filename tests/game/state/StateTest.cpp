@@ -12,22 +12,22 @@ using namespace Rerorod;
 
 namespace {
 
-struct Purse : BaseState {
+struct Jar : BaseState {
     int32_t Coins = 0;
     void PreSave() override { ++Coins; }
 };
-struct VersionedPurse : Purse {
+struct VersionedJar : Jar {
     int32_t CfgVer() const override { return 1; }
 };
-DESCRIBE(Purse, "Test.Purse")
+DESCRIBE(Jar, "Test.Jar")
 {
     type.base<BaseState>();
-    type.member("Coins", &Purse::Coins);
+    type.member("Coins", &Jar::Coins);
 }
-DESCRIBE(VersionedPurse, "Test.VersionedPurse")
-{ type.base<Purse>(); }
+DESCRIBE(VersionedJar, "Test.VersionedJar")
+{ type.base<Jar>(); }
 
-struct PurseController : StateController<Purse> {
+struct JarController : StateController<Jar> {
     using StateController::StateController;
 };
 
@@ -35,13 +35,13 @@ struct PurseController : StateController<Purse> {
 
 TEST_CASE("A controller saves the record that it works on") {
     GameState owner;
-    const auto controller = std::make_shared<PurseController>(owner);
-    CHECK(controller->DebugName() == "PurseController");
+    const auto controller = std::make_shared<JarController>(owner);
+    CHECK(controller->DebugName() == "JarController");
     CHECK(controller->HasSerializableState(false));
     CHECK(!controller->HasSerializableState(true));
     CHECK(controller->LocalSave() == nullptr);
 
-    const auto loaded = std::make_shared<Purse>();
+    const auto loaded = std::make_shared<Jar>();
     loaded->Coins = 5;
     loaded->SetCfgVer(3);
     controller->Load(loaded);
@@ -49,7 +49,7 @@ TEST_CASE("A controller saves the record that it works on") {
     CHECK(controller->Save() == loaded);
     CHECK(loaded->Coins == 6);
 
-    const auto coins = [&] { return dynamic_cast<const Purse&>(*controller->Save()).Coins; };
+    const auto coins = [&] { return dynamic_cast<const Jar&>(*controller->Save()).Coins; };
     controller->Load(std::make_shared<BaseState>());
     CHECK(coins() == 1);
     controller->Load(loaded);
@@ -61,17 +61,17 @@ TEST_CASE("A saved record names its class and ends with its version") {
     const QL::ObjectJsonSerializer json;
     const auto written = [&](std::shared_ptr<BaseState> state) { return json.ToJson(state); };
     const std::shared_ptr<BaseState> purse =
-        json.ToObject<std::shared_ptr<BaseState>>(R"({"$type":"Test.Purse, Any","Coins":2,"cfg_ver":4})");
-    CHECK(written(purse) == R"({"$type":"Test.Purse, Orvanta","Coins":2,"cfg_ver":4})");
+        json.ToObject<std::shared_ptr<BaseState>>(R"({"$type":"Test.Jar, Any","Coins":2,"cfg_ver":4})");
+    CHECK(written(purse) == R"({"$type":"Test.Jar, Orvanta","Coins":2,"cfg_ver":4})");
     const auto versioned = json.ToObject<std::shared_ptr<BaseState>>(
-        R"({"$type":"Test.VersionedPurse, Any","Coins":2,"cfg_ver":0})");
-    CHECK(written(versioned) == R"({"$type":"Test.VersionedPurse, Orvanta","Coins":2,"cfg_ver":1})");
+        R"({"$type":"Test.VersionedJar, Any","Coins":2,"cfg_ver":0})");
+    CHECK(written(versioned) == R"({"$type":"Test.VersionedJar, Orvanta","Coins":2,"cfg_ver":1})");
 }
 
 TEST_CASE("Records per restaurant are made when first asked for") {
     LogRecorder log;
-    RestaurantDependentState<Purse> state;
-    Purse* purse = state.GetOrCreateState("Rido");
+    RestaurantDependentState<Jar> state;
+    Jar* purse = state.GetOrCreateState("Rido");
     REQUIRE(purse);
     state.GetOrCreateState("Words");
     CHECK(state.GetOrCreateState("Rido") == purse);

@@ -10,7 +10,7 @@
 namespace Rerorod {
 
 template <class Config>
-static std::shared_ptr<const Config> GetLatest(const std::string& name) {
+static std::shared_ptr<const Config> LatestOfKitchen(const std::string& name) {
     return OrvantaContext::Instance().ConfigsLoader->GetLatest<Config>(
         NormalKitchenConfigProvider::GetConfigName(name));
 }
@@ -23,7 +23,7 @@ void NormalKitchenConfigProvider::ReloadConfigs() {
 std::shared_ptr<const KitchenBalance> NormalKitchenConfigProvider::TryGetConfig(const std::string& name) {
     return FindOrLoad(_kitchenByName, name, "Loading embedded KitchenBalanceConfig for '{0}' failed!",
                       [](const std::string& kitchen) {
-                          const auto config = GetLatest<KitchenConfig>(kitchen);
+                          const auto config = LatestOfKitchen<KitchenConfig>(kitchen);
                           return config ? config->KitchenBalance : nullptr;
                       });
 }
