@@ -1,0 +1,26 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/objects/Component.h"
+#include "game/core/ads/AdPlacementType.h"
+
+namespace Rerorod {
+
+class ButtonWrapper;
+
+/// Shows a rewarded ad, or else a window that says why there is none.
+void ShowAdOrExplain(AdPlacementType placement, std::function<void(bool success)> onAdEnded);
+
+/// Offers the rewarded ad of one placement; it hides while the placement has none to offer.
+class AdButton : public Engine::Component {
+public:
+    Engine::Ref<ButtonWrapper> Button;
+
+    void Init(AdPlacementType placement, std::function<void(bool success)> onAdEnded);
+    bool IsActive() const;
+
+    void Validate() override;
+};
+
+}  // namespace Rerorod
