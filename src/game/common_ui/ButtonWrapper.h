@@ -3,6 +3,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "game/basics/SoundId.h"
 #include "game/common_ui/BaseWrapper.h"
+#include "game/core/windows/IClickable.h"
 
 namespace Rerorod {
 
@@ -10,7 +11,7 @@ enum class ButtonSoundType : int32_t { Default, OpenWindow, CloseWindow, Custom 
 enum class VibrationPatternType : int32_t { Neutral, Positive, EnhancedPositive, Negative };
 
 /// The game's side of a button: tells its screen of clicks, and lets them be heard and felt.
-class ButtonWrapper : public BaseWrapper<Engine::Button> {
+class ButtonWrapper : public BaseWrapper<Engine::Button>, public IClickable {
 public:
     bool PlayOnClickSound = true;
     ButtonSoundType SoundType{};
@@ -22,9 +23,9 @@ public:
     Engine::Ref<Engine::Button> Button() const { return Value(); }
 
     /// The same one twice counts once.
-    void AddListener(Runtime::Action listener) { _listeners.Add(std::move(listener)); }
+    void AddListener(Runtime::Action listener) override { _listeners.Add(std::move(listener)); }
     void RemoveListener(const Runtime::Action& listener) { _listeners.Remove(listener); }
-    void RemoveAllListeners() { _listeners.RemoveAll(); }
+    void RemoveAllListeners() override { _listeners.RemoveAll(); }
     /// `onceOnly` is for what must not happen twice: the listener hears one click.
     void RemoveAllAndAddListener(Runtime::Action listener, bool onceOnly = false);
     /// For the next click that is heard.

@@ -1,10 +1,102 @@
 #include "game/core/account/PlayerInfoController.h"
 
+#include <optional>
+#include <utility>
+
+#include "game/config/account/LoginInfos.h"
 #include "game/core/account/PlayerInfoState.h"
+#include "game/core/localization/LocaleController.h"
+#include "game/core/state/DefsController.h"
+#include "game/core/state/GameState.h"
+#include "ql/docs/StringSanitizer.h"
+#include "runtime/Format.h"
+#include "runtime/Numbers.h"
+#include "runtime/Random.h"
+#include "runtime/Text.h"
 
 namespace Rerorod {
 
+namespace {
+
+/// The numbers of the two words; nothing for a name that was not generated.
+std::optional<std::pair<int32_t, int32_t>> ParseGeneratedName(std::string_view name) {
+    constexpr std::string_view prefix = PlayerInfoController::GeneratedNamePrefix;
+    if (!name.starts_with(prefix)) return std::nullopt;
+    const std::vector<std::string> parts = Runtime::Split(name.substr(prefix.size()), "_");
+    if (parts.size() != 2) return std::nullopt;
+    const auto first = Runtime::ParseStrictInt32(parts[0]), second = Runtime::ParseStrictInt32(parts[1]);
+    if (!first || !second) return std::nullopt;
+    return std::pair(*first, *second);
+}
+
+/// The last word of a list is never drawn.
+int32_t DrawNamePart(const LocaleController& locale, const char* idTemplate) {
+    int32_t count = 0;
+    while (locale.CanTranslate(Runtime::Format(idTemplate, count))) ++count;
+    return Runtime::Random::Shared().Next(0, count - 1);
+}
+
+}  // namespace
+
 PlayerInfoController::PlayerInfoController(GameState& owner) : StateController(owner) {}
 PlayerInfoController::~PlayerInfoController() = default;
+
+void PlayerInfoController::PostLoad() {
+    StateController::PostLoad();
+    if (PlayerAvatarId().empty()) _state->PlayerAvatarId = DefaultAvatarId();
+}
+
+std::string PlayerInfoController::PlayerName() const {
+    return _state->PlayerName.value_or("");
+}
+
+void PlayerInfoController::SetPlayerName(const std::string& name) {
+    if (name == PlayerName()) return;
+    _state->PlayerName = name;
+    OnPlayerNameChanged.Fire(name);
+    Owner.Save(false);
+}
+
+std::string PlayerInfoController::PlayerDisplayName() {
+    if (PlayerName().empty()) GeneratePlayerName();
+    const auto parts = ParseGeneratedName(PlayerName());
+    if (!parts) return PlayerName();
+
+    const LocaleController& locale = *Owner.LocaleController;
+    const std::string firstId = Runtime::Format(GeneratedPlayerNameFirstPartIdTemplate, parts->first);
+    const std::string secondId = Runtime::Format(GeneratedPlayerNameSecondPartIdTemplate, parts->second);
+    if (!locale.CanTranslate(firstId) || !locale.CanTranslate(secondId)) return FallbackPlayerDisplayName();
+    return locale.Translate(firstId) + " " + locale.Translate(secondId);
+}
+
+std::string PlayerInfoController::FallbackPlayerDisplayName() const {
+    return Owner.LocaleController->Translate(FallbackPlayerNameId);
+}
+
+void PlayerInfoController::GeneratePlayerName() {
+    const int32_t first = DrawNamePart(*Owner.LocaleController, GeneratedPlayerNameFirstPartIdTemplate);
+    const int32_t second = DrawNamePart(*Owner.LocaleController, GeneratedPlayerNameSecondPartIdTemplate);
+    SetPlayerName(Runtime::Format("{0}{1}_{2}", GeneratedNamePrefix, first, second));
+}
+
+std::string PlayerInfoController::CleanTypedName(std::string_view typed) {
+    const std::string name = QL::StringSanitizer::Sanitize(typed, "PlayerName");
+    return Runtime::IsBlank(name) || name.starts_with(GeneratedNamePrefix) ? "" : name;
+}
+
+std::string PlayerInfoController::PlayerAvatarId() const {
+    return _state->PlayerAvatarId.value_or("");
+}
+
+void PlayerInfoController::SetPlayerAvatarId(const std::string& avatarId) {
+    if (avatarId == PlayerAvatarId()) return;
+    _state->PlayerAvatarId = avatarId;
+    OnPlayerAvatarIdChanged.Fire(avatarId);
+    Owner.Save(false);
+}
+
+std::string PlayerInfoController::DefaultAvatarId() const {
+    return Owner.DefsController->AvatarsInfo()->DafualtAvatarId;
+}
 
 }  // namespace Rerorod
