@@ -4,16 +4,16 @@
 #include <string>
 #include <vector>
 
+#include "game/basics/ActiveBoosterInfo.h"
 #include "game/basics/LevelId.h"
 #include "game/basics/enums/LevelEnums.h"
+#include "game/basics/enums/LevelFinishReason.h"
 #include "game/basics/enums/RewardEnums.h"
 
 /// Levels that are played, and the player's way through them.
 namespace Rerorod {
 
 class LetterItem;
-struct ActiveBoosterInfo;
-enum class LevelFinishReason : int32_t;
 
 enum class RandomBoosterUsage : int32_t { Unknown, No, Skipped, Applied };
 enum class LevelLoseReason : int32_t { Visitors, Time };

@@ -3,8 +3,8 @@
 #include "game/config/ConfigUtils.h"
 #include "game/config/levels/CrosswordsConfig.h"
 #include "game/config/levels/GameLevelsConfig.h"
-#include "game/config/levels/PrestigeSettingsConfig.h"
 #include "game/core/context/OrvantaContext.h"
+#include "game/core/levels/PrestigeController.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/localization/LocaleController.h"
 #include "game/core/state/GameState.h"
@@ -48,13 +48,7 @@ std::shared_ptr<const CrosswordsConfig> BalanceController::TryGetCrosswordsLevel
 }
 
 std::string BalanceController::GetCurrentRoundVariant() const {
-    const auto settings = OrvantaContext::Instance().ConfigsLoader->GetLatest<PrestigeSettingsConfig>();
-    if (!settings) return {};
-    const int32_t roundIndex = Owner.ProgressController->PrestigeRoundIndex();
-    for (const PrestigeSettingsRoundInfo& round : settings->Rounds) {
-        if (round.Condition && round.Condition->CheckValue(roundIndex)) return round.Variant;
-    }
-    return {};
+    return Owner.ProgressController->PrestigeController->GetCurrentRoundVariant();
 }
 
 std::shared_ptr<const LevelInfo> BalanceController::GetLevelInfoById(const LevelId& levelId) {

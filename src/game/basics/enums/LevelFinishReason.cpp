@@ -1,0 +1,10 @@
+#include "game/basics/enums/LevelFinishReason.h"
+
+#include "runtime/Describe.h"
+
+namespace Rerorod {
+
+DESCRIBE_ENUM(LevelFinishReason, "Rerorod.Core.Controller.LevelFinishReason", None, LevelWon, LevelLost,
+              PlayerLeft, Cheat, PausedOrClosedApp)
+
+}  // namespace Rerorod

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <vector>
+
+#include "game/basics/LevelId.h"
+#include "game/basics/enums/RewardEnums.h"
+
+namespace Rerorod {
+
+/// What a level is started with.
+struct LevelStartParams {
+    Rerorod::LevelId LevelId;
+    /// Those that the player chose.
+    std::vector<BoosterType> ActiveBoosters = {};
+    /// Those that the player was advised to take; only analytics care.
+    std::vector<BoosterType> RecommendedBoosterTypes = {};
+    bool FromReplayWindow = false;
+};
+
+}  // namespace Rerorod

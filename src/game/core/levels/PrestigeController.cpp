@@ -1,0 +1,95 @@
+#include "game/core/levels/PrestigeController.h"
+
+#include "engine/tasks/Clock.h"
+#include "game/config/levels/PrestigeSettingsConfig.h"
+#include "game/core/levels/BalanceController.h"
+#include "game/core/levels/ProgressState.h"
+#include "game/core/state/DefsController.h"
+#include "game/core/state/GameState.h"
+#include "ql/configs/loader/IConfigsLoader.h"
+#include "runtime/Random.h"
+
+namespace Rerorod {
+
+PrestigeController::PrestigeController(GameState& owner, QL::IConfigsLoader& configsLoader)
+    : _owner(owner), _configsLoader(configsLoader) {}
+
+void PrestigeController::TryRefreshConfig() {
+    _config = _configsLoader.GetLatest<PrestigeSettingsConfig>();
+    TryStartNewRound();
+}
+
+PrestigeState& PrestigeController::PrestigeState() const {
+    return _state->PrestigeState;
+}
+
+bool PrestigeController::IsPrestigeRunning() const {
+    return PrestigeState().IsPrestigeRunning;
+}
+
+int32_t PrestigeController::PrestigeRoundIndex() const {
+    return PrestigeState().PrestigeRoundIndex;
+}
+
+int32_t PrestigeController::CurrentPrestigeLevelIndex() const {
+    return PrestigeState().CurrentPrestigeRoundLevelIndex;
+}
+
+int32_t PrestigeController::FinishedPrestigeLevelsCount() const {
+    return PrestigeState().TotalPrestigeLevelsCompleted;
+}
+
+int32_t PrestigeController::CurrentPrestigeRoundMaxLevel() const {
+    const bool isNewGameplay = _owner.DefsController->FeaturesInfo()->NewGameplay;
+    return _owner.BalanceController->GetLevelsCount(GetCurrentPrestigeLevelId(isNewGameplay).LevelType);
+}
+
+LevelId PrestigeController::GetCurrentPrestigeLevelId(bool isNewGameplay) const {
+    return {{WordsRestaurant},
+            CurrentPrestigeLevelIndex(),
+            isNewGameplay ? LevelHandlerType::CrosswordPrestige : LevelHandlerType::Prestige};
+}
+
+std::string PrestigeController::GetCurrentRoundVariant() const {
+    if (!_config) return {};
+    for (const PrestigeSettingsRoundInfo& round : _config->Rounds) {
+        if (round.Condition && round.Condition->CheckValue(PrestigeRoundIndex())) return round.Variant;
+    }
+    return {};
+}
+
+void PrestigeController::StartPrestige() {
+    PrestigeState().IsPrestigeRunning = true;
+    StartNewRound();
+    OnPrestigeStarted.Fire();
+}
+
+bool PrestigeController::TryStartNewRound() {
+    if (!IsPrestigeRunning()) return false;
+    const int32_t levelsCount = CurrentPrestigeRoundMaxLevel();
+    if (levelsCount == 0 || CurrentPrestigeLevelIndex() < levelsCount) return false;
+    StartNewRound();
+    return true;
+}
+
+void PrestigeController::StartNewRound() {
+    BeginRound(PrestigeRoundIndex() + 1);
+}
+
+void PrestigeController::ResetPrestigeRun() {
+    Runtime::Random::Shared().Reseed(static_cast<uint32_t>(Engine::Clock::Get().LocalNow().Ticks));
+    PrestigeState().CurrentPrestigeRoundLevelIndex = 0;
+}
+
+void PrestigeController::Cheat_EndPrestige() {
+    PrestigeState().IsPrestigeRunning = false;
+    ResetPrestigeRun();
+}
+
+void PrestigeController::BeginRound(int32_t index) {
+    PrestigeState().PrestigeRoundIndex = index;
+    ResetPrestigeRun();
+    OnPrestigeRoundChanged.Fire();
+}
+
+}  // namespace Rerorod

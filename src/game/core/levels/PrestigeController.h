@@ -1,0 +1,71 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "game/basics/LevelId.h"
+#include "ql/core/EventBus.h"
+
+namespace QL {
+class IConfigsLoader;
+}
+
+namespace Rerorod {
+
+class GameState;
+struct PrestigeSettingsConfig;
+struct PrestigeState;
+struct ProgressControllerState;
+
+/// Lets the game go on when the regular levels are used up: in numbered rounds, each with the levels that the
+/// config names for it. A run, once started, never ends. It works on the progress controller's record, and
+/// leaves saving to that controller.
+class PrestigeController {
+public:
+    /// The kitchen of the prestige levels.
+    static constexpr const char* WordsRestaurant = "Words";
+    /// What a won prestige level pays.
+    static constexpr int32_t PrestigeTrophiesReward = 1;
+
+    PrestigeController(GameState& owner, QL::IConfigsLoader& configsLoader);
+
+    QL::EventBus<> OnPrestigeStarted;
+    QL::EventBus<> OnPrestigeRoundChanged;
+
+    void UpdateState(std::shared_ptr<ProgressControllerState> state) { _state = std::move(state); }
+    void TryRefreshConfig();
+
+    Rerorod::PrestigeState& PrestigeState() const;
+    bool IsPrestigeRunning() const;
+    /// 0 before the first round.
+    int32_t PrestigeRoundIndex() const;
+    /// Inside the round, counted from 0.
+    int32_t CurrentPrestigeLevelIndex() const;
+    /// Over all rounds.
+    int32_t FinishedPrestigeLevelsCount() const;
+    /// How many levels the round has.
+    int32_t CurrentPrestigeRoundMaxLevel() const;
+    LevelId GetCurrentPrestigeLevelId(bool isNewGameplay) const;
+    /// Of the level configs that the round plays; empty for the ordinary ones.
+    std::string GetCurrentRoundVariant() const;
+
+    void StartPrestige();
+    /// When a run's round is played through. A round without levels is a missing config, and is waited out.
+    bool TryStartNewRound();
+    void StartNewRound();
+    void ResetPrestigeRun();
+
+    void Cheat_EndPrestige();
+    void Cheat_AdvanceRound() { StartNewRound(); }
+    void Cheat_SetRound(int32_t index) { BeginRound(index); }
+
+private:
+    void BeginRound(int32_t index);
+
+    GameState& _owner;
+    QL::IConfigsLoader& _configsLoader;
+    std::shared_ptr<ProgressControllerState> _state;
+    std::shared_ptr<const PrestigeSettingsConfig> _config;
+};
+
+}  // namespace Rerorod

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/tasks/Task.h"
+#include "game/basics/enums/RewardEnums.h"
+#include "game/core/state/BaseManager.h"
+
+namespace Rerorod {
+
+/// The last step between a play button and the level: it counts the start, shows the interstitial that may be
+/// due before it, and starts the level. Presses that come while a start is under way are ignored.
+class PlayLevelFlowManager : public BaseManager {
+public:
+    /// Ends when the level's scene has been asked for, or at once when the level may not start.
+    Engine::Task<> TryPlayCurrentLevel(std::vector<BoosterType> selectedBoosters,
+                                       std::vector<BoosterType> recommendedBoosters,
+                                       bool isCalledFromReplayWindow);
+
+private:
+    bool _isStarting = false;
+};
+
+}  // namespace Rerorod
