@@ -1,5 +1,7 @@
 #include "game/core/context/RerorodConfigLoader.h"
 
+#include "game/basics/Configs.h"
+
 namespace Rerorod {
 
 RerorodConfigLoader::RerorodConfigLoader(QL::VersionInfo version, QL::EngineContext& engineContext,
@@ -45,13 +47,24 @@ std::string RerorodConfigLoader::Prepare(const QL::ConfigClass& type, const std:
     return wanted;
 }
 
+/// The settings' flags stand for the server's, so that tests of players may still change them.
+static bool SetFeatureFlags(Engine::XmlNode root) {
+    const auto& flags = Configs::Current().FeatureFlags;
+    for (const auto& [name, value] : flags) {
+        Engine::XmlNode features = root.Child("features");
+        (features ? features : root.Append("features")).SetAttribute(name, value);
+    }
+    return !flags.empty();
+}
+
 bool RerorodConfigLoader::PreprocessConfig(const Engine::XmlNode& root, const std::string& configName,
                                            const std::string& variant) const {
     // No test may hide scenes or talk a deprecated client into going on.
     if (configName == "BundleConfig" || configName == "VersionConfig") return false;
+    const bool hasFlags = configName == "DefsConfig" && SetFeatureFlags(root);
     const auto overrides = _overrides.lock();
     if (overrides) overrides->TryOverrideConfig(root, configName, variant);
-    return overrides != nullptr;
+    return hasFlags || overrides;
 }
 
 }  // namespace Rerorod

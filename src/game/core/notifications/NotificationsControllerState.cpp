@@ -1,4 +1,4 @@
-#include "game/core/environment/NotificationsControllerState.h"
+#include "game/core/notifications/NotificationsControllerState.h"
 
 #include "runtime/Describe.h"
 

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/tasks/Task.h"
+
+namespace Rerorod {
+
+/// Asks the player what ads may know, before anything is tracked. The form is the ad mediation's: it shows it
+/// while it starts, where the law wants it. Devices that are no phones have no ads, and are asked nothing.
+struct PrivacyFlow {
+    /// Once, at the program's start.
+    static Engine::Task<> RunPrivacyFlow();
+    /// Lets a player who has answered think again.
+    static Engine::Task<> RequestAdditionalPrivacyForm();
+
+    /// The player lives where consent is needed; false until the mediation has started.
+    static bool IsGdpr();
+    static bool NeedAdditionalPrivacyOptionsButton();
+    /// Whether the device's own question about tracking has been answered: the game does not ask it.
+    static bool IsDeterminedAtt() { return false; }
+    /// What is reported to those who would track the player.
+    static bool IsAdTrackingAllowed();
+
+    /// Of a row of "0" and "1": "not_available", "no_consent", "consent" or "custom".
+    static std::string GetConsentResult(std::string_view consentString);
+};
+
+}  // namespace Rerorod
