@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "game/basics/enums/SceneEnums.h"
 
 namespace Runtime {
@@ -52,6 +54,10 @@ struct ScrollMoveTo {
     bool Force = false;
 };
 struct ScrollStop {};
+struct UpgradesPanelShown {
+    std::string Source;
+};
+
 struct RewardItemShown {
     BaseRewardItemView* RewardItemView = nullptr;
 };
