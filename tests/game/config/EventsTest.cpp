@@ -1,9 +1,9 @@
 #include "ReadConfig.h"
-#include "game/config/live_events/BotsSettingsInfo.h"
 #include "game/config/live_events/CascadeEventConfig.h"
-#include "game/config/live_events/CascadeEventInfo.h"
 #include "game/config/live_events/PrestigeLeaderboardConfig.h"
 #include "game/config/live_events/TournamentConfig.h"
+#include "libs/cascade_event/CascadeEventInfo.h"
+#include "libs/tournament/BotsSettingsInfo.h"
 #include "ql/core/LogRecorder.h"
 #include "runtime/Exception.h"
 

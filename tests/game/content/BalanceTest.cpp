@@ -6,14 +6,14 @@
 #include "game/config/levels/CrosswordsConfig.h"
 #include "game/config/levels/GameLevelsConfig.h"
 #include "game/config/levels/PrestigeSettingsConfig.h"
-#include "game/config/live_events/BotsSettingsInfo.h"
 #include "game/config/live_events/CascadeEventConfig.h"
-#include "game/config/live_events/CascadeEventInfo.h"
 #include "game/config/live_events/PrestigeLeaderboardConfig.h"
 #include "game/config/live_events/TournamentConfig.h"
 #include "game/config/rewards/RewardsConfig.h"
 #include "game/config/rewards/SkillCheckConfig.h"
 #include "game/config/tutorials/TutorialsConfig.h"
+#include "libs/cascade_event/CascadeEventInfo.h"
+#include "libs/tournament/BotsSettingsInfo.h"
 #include "ql/core/LogRecorder.h"
 
 using namespace Rerorod;

@@ -1,7 +1,7 @@
 #include "game/config/live_events/CascadeEventConfig.h"
 
 #include "game/config/ConfigUtils.h"
-#include "game/config/live_events/CascadeEventInfo.h"
+#include "libs/cascade_event/CascadeEventInfo.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

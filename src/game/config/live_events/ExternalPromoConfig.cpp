@@ -4,8 +4,6 @@
 
 namespace Rerorod {
 
-DESCRIBE_ENUM(PromoType, "QL.CrossPromo.PromoType", Install, Click)
-
 DESCRIBE(ExternalPromoInfo, "Rerorod.Core.Config.ExternalPromoInfo")
 {
     type.config("promo_info");

@@ -5,12 +5,10 @@
 
 #include "game/config/BaseConfig.h"
 #include "game/config/rewards/RewardItemInfo.h"
+#include "libs/cross_promo/PromoConfig.h"
 #include "ql/docs/TimeDelta.h"
 
 namespace Rerorod {
-
-/// What the player has to do for the reward.
-enum class PromoType : int32_t { Install, Click };
 
 /// An invitation to try another of our games.
 struct ExternalPromoInfo {
@@ -23,7 +21,7 @@ struct ExternalPromoInfo {
     QL::TimeDelta TimeoutToNextPromo;
     /// Stores, separated by commas.
     std::string Platforms;
-    Rerorod::PromoType PromoType = Rerorod::PromoType::Install;
+    QL::PromoType PromoType = QL::PromoType::Install;
     QL::TimeDelta CrossPromoWindowAutoOpenLoop;
     bool CrossPromoTrigger = false;
 };

@@ -1,7 +1,7 @@
 #include "game/config/live_events/PrestigeLeaderboardConfig.h"
 
 #include "game/config/ConfigUtils.h"
-#include "game/config/live_events/BotsSettingsInfo.h"
+#include "libs/tournament/BotsSettingsInfo.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

@@ -1,8 +1,8 @@
 #include "game/config/live_events/TournamentConfig.h"
 
 #include "game/config/ConfigUtils.h"
-#include "game/config/live_events/BotsSettingsInfo.h"
-#include "game/config/live_events/CascadeEventInfo.h"
+#include "libs/cascade_event/CascadeEventInfo.h"
+#include "libs/tournament/BotsSettingsInfo.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

@@ -4,7 +4,8 @@
 
 namespace Rerorod {
 
-CascadeEventController::CascadeEventController(GameState& owner, OrvantaContext&) : StateController(owner) {}
+CascadeEventController::CascadeEventController(GameState& owner, OrvantaContext& context)
+    : StateController(owner), _context(context) {}
 CascadeEventController::~CascadeEventController() = default;
 
 }  // namespace Rerorod

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "game/core/live_events/TournamentState.h"
 #include "game/core/state/BaseState.h"
+#include "libs/tournament/TournamentState.h"
 #include "runtime/DateTime.h"
 
 namespace Rerorod {

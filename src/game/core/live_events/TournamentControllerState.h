@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/live_events/CascadeEventControllerState.h"
-#include "game/core/live_events/TournamentState.h"
+#include "libs/tournament/TournamentState.h"
 #include "runtime/DateTime.h"
 
 namespace Rerorod {

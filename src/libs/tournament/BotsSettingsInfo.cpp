@@ -1,4 +1,4 @@
-#include "game/config/live_events/BotsSettingsInfo.h"
+#include "libs/tournament/BotsSettingsInfo.h"
 
 #include "runtime/Describe.h"
 #include "runtime/Random.h"

@@ -1,15 +1,8 @@
-#include "game/core/live_events/TournamentState.h"
+#include "libs/tournament/TournamentState.h"
 
 #include "runtime/Describe.h"
 
 namespace QL {
-
-DESCRIBE(LeaderboardEntityName, "QL.TournamentBots.LeaderboardEntityName")
-{
-    type.member("NameIdPart", &LeaderboardEntityName::NameIdPart);
-    type.member("BaseFormat", &LeaderboardEntityName::BaseFormat);
-    type.member("Gender", &LeaderboardEntityName::Gender);
-}
 
 DESCRIBE(BotState, "QL.TournamentBots.BotState")
 {
@@ -49,6 +42,11 @@ DESCRIBE(TournamentState, "QL.Tournament.TournamentState")
     type.member("PreviousGroup", &TournamentState::PreviousGroup);
     type.member("LastPlayingTime", &TournamentState::LastPlayingTime);
     type.member("LastPlaces", &TournamentState::LastPlaces);
+}
+
+void TournamentState::LogPlace(int32_t place) {
+    LastPlaces.push_back(place);
+    while (LastPlaces.size() > MaxPlacesCount) LastPlaces.erase(LastPlaces.begin());
 }
 
 }  // namespace QL

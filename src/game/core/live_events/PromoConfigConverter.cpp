@@ -1,11 +1,11 @@
-#include "game/core/context/PromoConfigConverter.h"
+#include "game/core/live_events/PromoConfigConverter.h"
 
 #include "runtime/Text.h"
 
 namespace Rerorod {
 
-PromoConfig PromoConfigConverter::ConvertToSubmoduleConfig(const ExternalPromoConfig& config) {
-    PromoConfig converted;
+QL::PromoConfig PromoConfigConverter::ConvertToSubmoduleConfig(const ExternalPromoConfig& config) {
+    QL::PromoConfig converted;
     for (const ExternalPromoInfo& promo : config.PromoInfos) {
         converted.Promos.push_back({.PromoId = promo.PromoId,
                                     .PromoProject = promo.PromoProject,

@@ -1,4 +1,4 @@
-#include "game/config/live_events/CascadeEventInfo.h"
+#include "libs/cascade_event/CascadeEventInfo.h"
 
 #include "ql/core/Log.h"
 #include "runtime/Describe.h"

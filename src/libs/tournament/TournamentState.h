@@ -4,17 +4,11 @@
 #include <string>
 #include <vector>
 
+#include "libs/tournament/LeaderboardEntityName.h"
 #include "runtime/DateTime.h"
 
 /// What a tournament against simulated opponents, the bots, keeps between two runs.
 namespace QL {
-
-/// A name that becomes text in the player's own language: a format, and the ids of the texts that fill it.
-struct LeaderboardEntityName {
-    std::vector<std::string> NameIdPart;
-    std::string BaseFormat;
-    std::optional<std::string> Gender;  // "M" or "F"
-};
 
 /// A bot plays by its seed: it comes out the same after each restart.
 struct BotState {
@@ -45,12 +39,16 @@ struct BotsState {
 };
 
 struct TournamentState {
+    static constexpr size_t MaxPlacesCount = 3;
+
     int32_t CurrentPlayerScore = 0;
     QL::BotsState BotsState;
     std::optional<std::string> CurrentGroup;
     std::optional<std::string> PreviousGroup;
     Runtime::DateTime LastPlayingTime;
     std::vector<int32_t> LastPlaces;  // of the player, oldest first
+
+    void LogPlace(int32_t place);
 };
 
 }  // namespace QL
