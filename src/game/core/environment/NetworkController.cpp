@@ -1,8 +1,33 @@
 #include "game/core/environment/NetworkController.h"
 
+#include "engine/tasks/Clock.h"
+#include "game/core/state/DefsController.h"
+#include "game/core/environment/InternetWatcher.h"
+#include "game/events/SceneEvents.h"
+#include "ql/core/EventManager.h"
+#include "ql/core/PlatformDetector.h"
+
 namespace Rerorod {
 
-NetworkController::NetworkController(GameState& owner, DefsController&) : BaseStateController(owner) {}
-NetworkController::~NetworkController() = default;
+bool NetworkController::IsAvailable() const {
+    return InternetWatcher::IsInternetAvailable();
+}
+
+void NetworkController::PostInit() {
+    _lastNetworkReachability = QL::NetworkReachabilityDetector::GetNetworkReachability();
+    ScheduleCheck();
+}
+
+void NetworkController::Update() {
+    if (Engine::Clock::Get().UtcNow < _checkNetworkTime) return;
+    ScheduleCheck();
+    const Engine::NetworkReachability reachability = QL::NetworkReachabilityDetector::GetNetworkReachability();
+    if (std::exchange(_lastNetworkReachability, reachability) != reachability)
+        QL::EventManager::Fire(NetworkReachabilityChanged{reachability});
+}
+
+void NetworkController::ScheduleCheck() {
+    _checkNetworkTime = Engine::Clock::Get().UtcNow.AddSeconds(_defsController.CommonInfo()->NetworkCheckInterval.TotalSeconds());
+}
 
 }  // namespace Rerorod

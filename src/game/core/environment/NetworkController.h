@@ -1,15 +1,35 @@
 #pragma once
 
-#include "game/core/state/StateController.h"
+#include "game/core/state/BaseStateController.h"
+#include "runtime/DateTime.h"
+
+namespace Engine {
+enum class NetworkReachability : int32_t;
+}
 
 namespace Rerorod {
 
 class DefsController;
 
+/// Looks at the device's connection every few seconds, and fires NetworkReachabilityChanged when it is not
+/// what it was at the last look.
 class NetworkController : public BaseStateController {
 public:
-    NetworkController(GameState& owner, DefsController&);
-    ~NetworkController() override;
+    NetworkController(GameState& owner, DefsController& defsController)
+        : BaseStateController(owner), _defsController(defsController) {}
+
+    /// At this moment.
+    bool IsAvailable() const;
+
+    void PostInit() override;
+    void Update() override;
+
+private:
+    void ScheduleCheck();
+
+    DefsController& _defsController;
+    Engine::NetworkReachability _lastNetworkReachability{};
+    Runtime::DateTime _checkNetworkTime;
 };
 
 }  // namespace Rerorod

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <unordered_set>
+#include <vector>
+
+#include "libs/analytics/client/AnalyticsStateManager.h"
+
+namespace QL {
+
+/// The events that the server has not confirmed, in the order in which they came, each with its file. An
+/// event is used while it is in a batch without an answer. One that comes back waits the longer, the more
+/// often it has failed since the program started.
+class EventQueue {
+public:
+    using Ids = std::unordered_set<std::string>;
+
+    EventQueue(const CustomAnalyticsSettings& settings, AnalyticsStateManager& stateManager);
+    EventQueue(const EventQueue&) = delete;
+
+    static AnalyticsEventState CreateEvent(std::string eventName, std::string sessionId,
+                                           std::optional<std::string> userId, TextMap userProperties,
+                                           TextMap eventProperties);
+    /// A new event: it is on the disk when this returns.
+    void Enqueue(AnalyticsEventState event);
+    /// One that was read from the disk.
+    void Restore(AnalyticsEventState event);
+    size_t TotalSize() const { return _events.Count(); }
+
+    int GetUnusedCount(Runtime::DateTime readyForTime, const Ids& skipEventIds) const;
+    /// The next batch; its events count as used from now on.
+    std::vector<const AnalyticsEventState*> TryDequeue(Runtime::DateTime readyForTime, size_t maxCount,
+                                                       const Ids& skipEventIds);
+    /// Null for an unknown id.
+    AnalyticsEventState* Lookup(const std::string& id);
+    /// After a failure, which it counts.
+    void ReturnToQueue(const std::string& id);
+    void Discard(const std::string& id);
+
+    static Runtime::TimeSpan GetNextRequestDelay(int retryCount, bool isLastConnectionError);
+
+private:
+    struct EventUseState {
+        AnalyticsEventState State;
+        bool IsUsed = false;
+        int CurrentSessionRetryCount = 0;
+
+        bool CanLeave(Runtime::DateTime time, const Ids& skipEventIds) const;
+    };
+
+    const CustomAnalyticsSettings& _settings;
+    AnalyticsStateManager& _stateManager;
+    Runtime::OrderedMap<std::string, EventUseState> _events;
+};
+
+}  // namespace QL

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <set>
+
+#include "libs/analytics/CustomAnalyticsSettings.h"
+
+namespace Engine {
+class HttpCall;
+}
+
+namespace QL {
+
+/// Learns the device's public address from a service that echoes it. It asks at the start, and again when a
+/// look at the device's network, once a minute, shows a change or the last attempt has failed.
+class IpResolver {
+public:
+    static constexpr double IpCheckMinInterval = 60;
+
+    IpResolver(const CustomAnalyticsSettings& settings, std::function<void(const std::string&)> onIpResolved)
+        : _settings(settings), _onIpResolved(std::move(onIpResolved)) {}
+
+    void Update();
+
+private:
+    enum class State { Idle, Dirty, InProgress };
+    struct Environment {
+        Engine::NetworkReachability Reachability;
+        std::string HostName;
+        std::set<std::string> Addresses;
+        bool operator==(const Environment&) const = default;
+    };
+
+    Environment CurrentEnvironment() const;
+    void SendRequest();
+    void HandleRequestResult();
+
+    const CustomAnalyticsSettings& _settings;
+    const std::function<void(const std::string&)> _onIpResolved;
+    State _state = State::Dirty;
+    double _idleTimer = 0;
+    std::shared_ptr<Engine::HttpCall> _call;
+    std::optional<Environment> _asked;
+    std::optional<Environment> _resolved;
+};
+
+}  // namespace QL
