@@ -1,10 +1,10 @@
 #pragma once
 
 #include <functional>
-#include <memory>
 #include <optional>
 #include <string>
 
+#include "engine/tasks/Task.h"
 #include "ql/core/LogCallbacks.h"
 
 namespace QL {
@@ -17,26 +17,23 @@ struct AdvertisingIdResolverSettings {
     QL::LogExceptionCallback LogExceptionCallback;
 };
 
-/// One platform's way to the id.
-class IAdvertisingIdResolver {
-public:
-    using Callback = std::function<void(const std::string& advertisingId)>;
-
-    virtual ~IAdvertisingIdResolver() = default;
-    virtual void DetectAdvertisingId(Callback callback) = 0;
-};
-
 /// Asks the phone for the id by which advertisers know it. The answer comes at once, later or never, and may
 /// be empty: nobody should wait for it. Other devices have no such id.
 class AdvertisingIdResolver {
 public:
+    using Callback = std::function<void(const std::string& advertisingId)>;
+
     explicit AdvertisingIdResolver(AdvertisingIdResolverSettings settings);
 
-    void DetectAdvertisingId(IAdvertisingIdResolver::Callback onAdvertisingIdDetected = {});
+    void DetectAdvertisingId(Callback onAdvertisingIdDetected = {});
     const std::optional<std::string>& LastDetectedAdvertisingId() const { return _lastDetectedAdvertisingId; }
 
 private:
-    std::unique_ptr<IAdvertisingIdResolver> _platformResolver;
+    void DetectOnAndroid(const Callback& callback);
+    Engine::Task<> DetectOnIos(Callback callback);
+    void OnAdvertisingIdDetected(const std::string& advertisingId, const Callback& callback);
+
+    const AdvertisingIdResolverSettings _settings;
     std::optional<std::string> _lastDetectedAdvertisingId;
 };
 

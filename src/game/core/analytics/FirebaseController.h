@@ -44,6 +44,7 @@ private:
     bool _isFirebaseInited = false;
     bool _firebaseMessagingInited = false;
     bool _fcmTokenReceived = false;
+    bool _isSwitchedOff = false;
 };
 
 }  // namespace Rerorod

@@ -16,7 +16,7 @@ struct HelpshiftException : Runtime::Exception {
 };
 
 /// The player's way to the support desk. On phones its screens open inside the game, and the desk is told what
-/// it needs to know about the player; elsewhere its web page opens. A conversation that starts has the save
+/// it needs to know about the player; elsewhere its web page opens, if the settings name one. A conversation that starts has the save
 /// uploaded, so that the desk can look into it.
 class HelpshiftController : public StateController<BaseState> {
 public:

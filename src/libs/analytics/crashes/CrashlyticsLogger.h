@@ -65,8 +65,11 @@ private:
     const int32_t _maxCallsPerFrame;
     const std::string _userIdKey;
     const std::thread::id _mainThread = std::this_thread::get_id();
+    /// Set by the check, on its thread.
+    const std::shared_ptr<const std::atomic<bool>> _isInitialized;
     std::mutex _lock;
     std::deque<Entry> _notificationQueue;
+    bool _isOverflowing = false;
     bool _hasWarned = false;
 };
 

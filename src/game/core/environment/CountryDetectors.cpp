@@ -1,0 +1,49 @@
+#include "game/core/environment/CountryDetectors.h"
+
+#include "engine/net/Http.h"
+#include "engine/tasks/Waits.h"
+#include "game/basics/Configs.h"
+#include "libs/store_location/StoreLocationWrapper.h"
+#include "ql/core/Log.h"
+#include "ql/json/JsonValue.h"
+
+namespace Rerorod {
+
+static std::string ReadCountryCode(const std::string& json) {
+    try {
+        const QL::JsonValue answer = QL::JsonValue::Parse(json);
+        return answer.GetStr("country_code").value_or("");
+    } catch (const Runtime::Exception& failure) {
+        QL::Log::TraceErrorFormat(QL::LogTag::Web, "GeoInformationController.UpdateUserCountryCode: cannot parse json, exception: {0}", failure.Message());
+        return {};
+    }
+}
+
+Engine::Task<std::string> IpCountryDetector::RequestCountryCode(Engine::CancellationToken cancellation) {
+    const std::string& service = Configs::Current().GeoIpUrl;
+    if (service.empty()) co_return std::string();
+    const auto call = Engine::Http::Shared().Send({.Url = service + "/json/"});
+    const bool isAnswered = co_await Engine::Until([&] { return call->IsDone(); }, cancellation);
+    co_return isAnswered ? ReadCountryCode(call->Text()) : std::string();
+}
+
+Engine::Task<std::string> StoreCountryDetector::RequestCountryCode(Engine::CancellationToken cancellation) {
+    if (LastCountryCode.empty() && !_isRequestRunning) AskStore();
+    if (_isRequestRunning) co_await Engine::Until([this] { return !_isRequestRunning; }, cancellation);
+    co_return LastCountryCode;
+}
+
+void StoreCountryDetector::AskStore() {
+    const Engine::Ref<QL::StoreLocationWrapper> store = QL::StoreLocationWrapper::SafeInstance();
+    if (!store) return;
+    _isRequestRunning = true;
+    store->OnCountryReceived.Subscribe(this, {this, &StoreCountryDetector::OnCountryCodeReceived});
+    store->Initialize(/*useMock=*/Configs::IsAmazon(), [](QL::LogType, std::string_view) {});
+}
+
+void StoreCountryDetector::OnCountryCodeReceived(const std::string& code) {
+    LastCountryCode = code;
+    _isRequestRunning = false;
+}
+
+}  // namespace Rerorod
