@@ -69,11 +69,17 @@ struct ConfigSettings {
     /// The servers with the game's files. Without any the game lives on what it ships with.
     std::vector<std::string> BaseCdns;
     std::string PrivacyPolicyUrl;
+    /// Answers "/json/" with the caller's "country_code".
+    std::string GeoIpUrl;
 
     // Support desk
     std::string HelpshiftApiKey;
     std::string HelpshiftDomainName;
     std::string HelpshiftAppId;
+    /// The game's name in the desk's list of apps.
+    std::string HelpshiftAppLabel = "Orvanta";
+    /// Its page of questions and answers, for devices that are no phones.
+    std::string HelpshiftDesktopUrl;
 
     // Analytics and attribution
     std::string AmplitudeApiKey;

@@ -88,7 +88,7 @@ bool AbTestConfigSelectionController::IsPayerStatusRecorded() const {
 
 void AbTestConfigSelectionController::OnPurchaseStateUpdated(const PurchaseStateUpdated& purchase) {
     if (!purchase.IsSuccess || IsPayerStatusRecorded() || !Owner.PurchasesController->IsPayer()) return;
-    _state->PayerSetRestaurantName = Owner.ProgressController->CurrentEpisode();
+    _state->PayerSetRestaurantName = Owner.ProgressController->CurrentEpisode().KitchenName;
     SaveAndSelect();
 }
 

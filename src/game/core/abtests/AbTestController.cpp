@@ -182,7 +182,10 @@ void AbTestController::CheckCurrentActiveTests(AbTestRefreshTrigger trigger) {
     }
     if (!isChanged) return;
     Owner.Save(true);
-    Owner.TryRefreshConfigs();  // comes here again, until nothing changes
+    // That comes here again, until nothing changes. A document can have players move in a circle, though.
+    constexpr int mostRounds = 10;
+    if (++_refreshRounds <= mostRounds) Owner.TryRefreshConfigs();
+    _refreshRounds = 0;
 }
 
 int32_t AbTestController::PlayerLevel() const {

@@ -101,6 +101,7 @@ private:
     AbTestConfigSelectionController& _selection;
     std::shared_ptr<const AbTestConfig> _config;
     QL::IntervalAsyncUpdater _intervalAsyncUpdater;
+    int _refreshRounds = 0;
 };
 
 }  // namespace Rerorod

@@ -8,6 +8,10 @@ namespace Rerorod {
 CloudController::CloudController(GameState& owner) : StateController(owner) {}
 CloudController::~CloudController() = default;
 
+void CloudController::SetAnonymousStateUploadOverrideEnabled(bool isEnabled) {
+    _state->IsAnonymousStateUploadOverrideEnabled = isEnabled;
+}
+
 Engine::Task<void> CloudController::UploadStateAsync(Engine::CancellationToken) {
     co_return;
 }

@@ -16,6 +16,9 @@ public:
     explicit CloudController(GameState& owner);
     ~CloudController() override;
 
+    /// Has the save uploaded even without a login, for the support desk to look into.
+    void SetAnonymousStateUploadOverrideEnabled(bool isEnabled);
+
     // Cloud saves are switched off in this build: an upload ends at once, without effect.
     bool IsStateUploadAllowedByTime() const { return true; }
     Engine::Task<void> UploadStateAsync(Engine::CancellationToken cancellation);

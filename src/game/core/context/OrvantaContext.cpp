@@ -12,6 +12,11 @@
 #include "ql/core/DeviceStorage.h"
 #include "ql/core/EngineContext.h"
 #include "ql/json/ObjectJsonSerializer.h"
+#include "game/core/context/AnalyticsInitializer.h"
+#include "game/core/analytics/GameAnalytics.h"
+#include "libs/analytics/AdvertisingIdResolver.h"
+#include "game/core/state/GameState.h"
+#include "game/core/abtests/PartialConfigRolloutController.h"
 
 namespace Rerorod {
 
@@ -37,7 +42,8 @@ static std::unique_ptr<RerorodConfigLoader> CreateConfigsLoader(QL::EngineContex
     settings->EnableRuntimeValidate = build.EnableConfigsRuntimeValidate;
     settings->Packs = ConfigPackFactory::GetNames();
     settings->PackLink = [](const std::string& pack) {
-        return NetUtils::GetLegacyConfigsPackLink(pack, false);
+        const GameState* state = GameState::Find();
+        return NetUtils::GetLegacyConfigsPackLink(pack, state && state->PartialConfigRolloutController->IsPartialRolloutEnabled());
     };
     ConfigsSettingsUtils::RegisterConfigs(*settings);
 
@@ -51,7 +57,10 @@ OrvantaContext::OrvantaContext()
       CdnSettings{Configs::Current().BaseCdns},
       JsonSerializer(
           std::make_unique<QL::ObjectJsonSerializer>(QL::JsonSettings{.Converters = LevelIdConverters()})),
-      ConfigsLoader(CreateConfigsLoader(*EngineContext, CdnSettings)) {}
+      ConfigsLoader(CreateConfigsLoader(*EngineContext, CdnSettings)),
+      CustomCrashlyticsLogger(AnalyticsInitializer::CreateCrashlyticsLogger()),
+      AdvertisingIdResolver(AnalyticsInitializer::CreateAdvertisingIdResolver()),
+      GameAnalytics(AnalyticsInitializer::CreateGameAnalytics()) {}
 
 OrvantaContext::~OrvantaContext() = default;
 

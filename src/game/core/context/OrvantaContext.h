@@ -9,11 +9,15 @@
 #include "ql/core/SingleInstance.h"
 
 namespace QL {
+class AdvertisingIdResolver;
 class EngineContext;
 class IJsonSerializer;
 }  // namespace QL
 
 namespace Rerorod {
+
+class CustomCrashlyticsLogger;
+class GameAnalytics;
 
 /// The services that live as long as the running game, and through which its parts reach the outside:
 /// configs, downloads, saved texts. Whoever first asks for the instance makes them all.
@@ -35,6 +39,10 @@ public:
     /// Writes and reads saves.
     const std::unique_ptr<const QL::IJsonSerializer> JsonSerializer;
     const std::unique_ptr<RerorodConfigLoader> ConfigsLoader;
+    /// Null on devices without crash reports.
+    const std::shared_ptr<Rerorod::CustomCrashlyticsLogger> CustomCrashlyticsLogger;
+    const std::unique_ptr<QL::AdvertisingIdResolver> AdvertisingIdResolver;
+    const std::unique_ptr<Rerorod::GameAnalytics> GameAnalytics;
 };
 
 }  // namespace Rerorod

@@ -43,7 +43,11 @@ std::string RerorodConfigLoader::TryReplaceConfigVariant(const QL::ConfigClass& 
 std::string RerorodConfigLoader::Prepare(const QL::ConfigClass& type, const std::string& variant) {
     const std::string wanted = TryReplaceConfigVariant(type, variant);
     const auto overrides = _overrides.lock();
-    if (overrides && overrides->CheckNeedUnload(type.Name, wanted)) ConfigsLoader::UnloadConfig(type, wanted);
+    // Once more after the last override has gone, or the copy in memory would keep its values.
+    const bool wasOverridden = _overridden.erase({type.Name, wanted}) > 0;
+    const bool isOverridden = overrides && overrides->CheckNeedUnload(type.Name, wanted);
+    if (isOverridden) _overridden.emplace(type.Name, wanted);
+    if (isOverridden || wasOverridden) ConfigsLoader::UnloadConfig(type, wanted);
     return wanted;
 }
 
@@ -59,8 +63,8 @@ static bool SetFeatureFlags(Engine::XmlNode root) {
 
 bool RerorodConfigLoader::PreprocessConfig(const Engine::XmlNode& root, const std::string& configName,
                                            const std::string& variant) const {
-    // No test may hide scenes or talk a deprecated client into going on.
-    if (configName == "BundleConfig" || configName == "VersionConfig") return false;
+    // No test may change the tests, hide scenes or talk a deprecated client into going on.
+    if (configName == "AbTestConfig" || configName == "BundleConfig" || configName == "VersionConfig") return false;
     const bool hasFlags = configName == "DefsConfig" && SetFeatureFlags(root);
     const auto overrides = _overrides.lock();
     if (overrides) overrides->TryOverrideConfig(root, configName, variant);

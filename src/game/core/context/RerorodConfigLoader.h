@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <set>
 #include <string>
 
 #include "ql/configs/loader/ConfigsLoader.h"
@@ -47,6 +48,7 @@ private:
                           const std::string& variant) const;
 
     std::weak_ptr<const IConfigOverrides> _overrides;
+    std::set<std::pair<std::string, std::string>> _overridden;  // names and variants
 };
 
 }  // namespace Rerorod

@@ -27,6 +27,9 @@ DESCRIBE(ConfigSettings, "Rerorod.Context.ConfigSettings")
     type.member("EnableDebugGui", &ConfigSettings::EnableDebugGui);
     type.member("BaseCdns", &ConfigSettings::BaseCdns);
     type.member("PrivacyPolicyUrl", &ConfigSettings::PrivacyPolicyUrl);
+    type.member("GeoIpUrl", &ConfigSettings::GeoIpUrl);
+    type.member("HelpshiftAppLabel", &ConfigSettings::HelpshiftAppLabel);
+    type.member("HelpshiftDesktopUrl", &ConfigSettings::HelpshiftDesktopUrl);
     type.member("HelpshiftApiKey", &ConfigSettings::HelpshiftApiKey);
     type.member("HelpshiftDomainName", &ConfigSettings::HelpshiftDomainName);
     type.member("HelpshiftAppId", &ConfigSettings::HelpshiftAppId);

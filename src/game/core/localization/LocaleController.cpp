@@ -13,14 +13,17 @@
 
 namespace Rerorod {
 
-LocaleController::LocaleController(GameState& owner, QL::IConfigsLoader& configsLoader, AbTestController&)
+LocaleController::LocaleController(GameState& owner, QL::IConfigsLoader& configsLoader, AbTestController& abTestController)
     : StateController(owner), _configsLoader(configsLoader) {
     LocalizationSystem::Instance().Initialize(
         {.LogCallback =
              [](QL::LogType type, std::string_view message) {
                  if (type == QL::LogType::Error) QL::Log::TraceError(RerorodLogTag::Locale, message);
              },
-         .LogExceptionCallback = [](const Runtime::ExceptionPtr& e) { QL::Log::TraceException(e, true); }});
+         .LogExceptionCallback = [](const Runtime::ExceptionPtr& e) { QL::Log::TraceException(e, true); },
+         .AbTestOverrideLocaleIdFunc = [&abTestController, life = abTestController.weak_from_this()](const std::string& stringId) {
+             return life.expired() ? stringId : abTestController.TryOverrideLocaleId(stringId);
+         }});
 }
 LocaleController::~LocaleController() = default;
 

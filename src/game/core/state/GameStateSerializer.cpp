@@ -13,6 +13,8 @@
 #include "ql/docs/DiskUtils.h"
 #include "ql/docs/DocumentFile.h"
 #include "ql/docs/XmlUtils.h"
+#include "game/core/analytics/GameAnalytics.h"
+#include "game/core/analytics/records/PlayerRecords.h"
 
 namespace Rerorod {
 
@@ -130,6 +132,7 @@ bool GameStateSerializer::SaveState(GameState& state, bool localSave) {
             ExceptionPtr::Make<GameStateSaveException>(
                 Format("Failed to save state: '{0}'.", NameOf(localSave)), result.Exception),
             true);
+        GameAnalytics::Facade().LogEvent(SaveFailed("unknown"));
     }
     SetLatestResult(localSave, result.Success() ? "success" : result.Exception->TypeName());
     return result.Success();
