@@ -8,11 +8,14 @@ namespace QL {
 
 using Services::IAdvertisingId;
 
-AdvertisingIdResolver::AdvertisingIdResolver(AdvertisingIdResolverSettings settings) : _settings(std::move(settings)) {}
+AdvertisingIdResolver::AdvertisingIdResolver(AdvertisingIdResolverSettings settings)
+    : _settings(std::move(settings)) {}
 
 void AdvertisingIdResolver::DetectAdvertisingId(Callback onAdvertisingIdDetected) {
-    if (PlatformDetector::GetPlatform() == Engine::Platform::Android) DetectOnAndroid(onAdvertisingIdDetected);
-    if (PlatformDetector::GetPlatform() == Engine::Platform::Ios) DetectOnIos(std::move(onAdvertisingIdDetected)).Forget();
+    if (PlatformDetector::GetPlatform() == Engine::Platform::Android)
+        DetectOnAndroid(onAdvertisingIdDetected);
+    if (PlatformDetector::GetPlatform() == Engine::Platform::Ios)
+        DetectOnIos(std::move(onAdvertisingIdDetected)).Forget();
 }
 
 void AdvertisingIdResolver::DetectOnAndroid(const Callback& callback) {
@@ -22,8 +25,11 @@ void AdvertisingIdResolver::DetectOnAndroid(const Callback& callback) {
         const auto failure = Runtime::ExceptionPtr::Current();
         const std::string text = failure->ToString();
         // Many devices come without these services; that is no fault.
-        if (text.find("GooglePlayServicesNotAvailableException") != text.npos || text.find("Google Play services not available") != text.npos)
-            _settings.LogFormatCallback(LogType::Warning, "AndroidAdvertisingIdResolver.DetectAdvertisingId: skip exception: {0}", text);
+        if (text.find("GooglePlayServicesNotAvailableException") != text.npos ||
+            text.find("Google Play services not available") != text.npos)
+            _settings.LogFormatCallback(
+                LogType::Warning, "AndroidAdvertisingIdResolver.DetectAdvertisingId: skip exception: {0}",
+                text);
         else
             _settings.LogExceptionCallback(failure);
     }
@@ -38,14 +44,19 @@ Engine::Task<> AdvertisingIdResolver::DetectOnIos(Callback callback) {
 
     const bool hasFailed = !info.Error.empty();
     if (!hasFailed && !_settings.IsTrackingEnabled()) {
-        _settings.LogCallback(LogType::Log, "IOSAdvertisingIdResolver.DetectAdvertisingId: tracking is disabled");
+        _settings.LogCallback(LogType::Log,
+                              "IOSAdvertisingIdResolver.DetectAdvertisingId: tracking is disabled");
         co_return;
     }
-    _settings.LogFormatCallback(hasFailed ? LogType::Error : LogType::Log, "IOSAdvertisingIdResolver.DetectAdvertisingId: id = {0}, trackingEnabled = {1}, error = {2}", info.Id, info.IsTrackingEnabled, info.Error);
+    _settings.LogFormatCallback(
+        hasFailed ? LogType::Error : LogType::Log,
+        "IOSAdvertisingIdResolver.DetectAdvertisingId: id = {0}, trackingEnabled = {1}, error = {2}", info.Id,
+        info.IsTrackingEnabled, info.Error);
     if (!hasFailed) OnAdvertisingIdDetected(info.Id, callback);
 }
 
-void AdvertisingIdResolver::OnAdvertisingIdDetected(const std::string& advertisingId, const Callback& callback) {
+void AdvertisingIdResolver::OnAdvertisingIdDetected(const std::string& advertisingId,
+                                                    const Callback& callback) {
     _lastDetectedAdvertisingId = advertisingId;
     if (callback) callback(advertisingId);
 }

@@ -41,8 +41,9 @@ void AnalyticsFacade::LogRevenue(const std::string& productId, int32_t quantity,
                                  const std::string& receipt, const std::string& signature,
                                  const std::string& revenueType, const AnalyticsProperties& eventProperties,
                                  bool isVerified) {
-    IAnalyticsEvent event{isVerified ? CustomAnalytics::RevenueSuccessEvent : CustomAnalytics::RevenueFailedEvent,
-                          eventProperties};
+    IAnalyticsEvent event{
+        isVerified ? CustomAnalytics::RevenueSuccessEvent : CustomAnalytics::RevenueFailedEvent,
+        eventProperties};
     event.Add({{"productId", productId},
                {"quantity", quantity},
                {"price", price},

@@ -22,7 +22,9 @@ void AttributionStandIn::StartAdRevenue(bool isDebug) {
 }
 
 void AttributionStandIn::SetConsentData(std::optional<GdprConsent> consent) {
-    Record(consent ? Format("SetConsentData GDPR {0} {1}", consent->ForDataUsage, consent->ForAdPersonalization) : "SetConsentData");
+    Record(consent
+               ? Format("SetConsentData GDPR {0} {1}", consent->ForDataUsage, consent->ForAdPersonalization)
+               : "SetConsentData");
 }
 
 void AttributionStandIn::Start() {
@@ -35,15 +37,20 @@ void AttributionStandIn::Start() {
     }
 }
 
-void AttributionStandIn::SendGooglePurchase(const std::string&, const std::string&, const std::string&, const std::string& price, const std::string& currency, const Values& values) {
+void AttributionStandIn::SendGooglePurchase(const std::string&, const std::string&, const std::string&,
+                                            const std::string& price, const std::string& currency,
+                                            const Values& values) {
     Send(Format("SendGooglePurchase {0} {1}", price, currency), values);
 }
 
-void AttributionStandIn::SendApplePurchase(const std::string& product, const std::string& price, const std::string& currency, const std::string& transactionId, const Values& values) {
+void AttributionStandIn::SendApplePurchase(const std::string& product, const std::string& price,
+                                           const std::string& currency, const std::string& transactionId,
+                                           const Values& values) {
     Send(Format("SendApplePurchase {0} {1} {2} {3}", product, price, currency, transactionId), values);
 }
 
-void AttributionStandIn::SendAdRevenue(const std::string& network, const std::string& mediation, double revenue, const std::string& currency, const Values& values) {
+void AttributionStandIn::SendAdRevenue(const std::string& network, const std::string& mediation,
+                                       double revenue, const std::string& currency, const Values& values) {
     Send(Format("SendAdRevenue {0} {1} {2} {3}", network, mediation, revenue, currency), values);
 }
 

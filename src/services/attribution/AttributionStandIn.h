@@ -21,10 +21,16 @@ public:
     void SetConsentData(std::optional<GdprConsent> consent) override;
     void Start() override;
 
-    void SendEvent(const std::string& name, const Values& values) override { Send("SendEvent " + name, values); }
-    void SendGooglePurchase(const std::string& publicKey, const std::string& signature, const std::string& purchaseData, const std::string& price, const std::string& currency, const Values& values) override;
-    void SendApplePurchase(const std::string& product, const std::string& price, const std::string& currency, const std::string& transactionId, const Values& values) override;
-    void SendAdRevenue(const std::string& network, const std::string& mediation, double revenue, const std::string& currency, const Values& values) override;
+    void SendEvent(const std::string& name, const Values& values) override {
+        Send("SendEvent " + name, values);
+    }
+    void SendGooglePurchase(const std::string& publicKey, const std::string& signature,
+                            const std::string& purchaseData, const std::string& price,
+                            const std::string& currency, const Values& values) override;
+    void SendApplePurchase(const std::string& product, const std::string& price, const std::string& currency,
+                           const std::string& transactionId, const Values& values) override;
+    void SendAdRevenue(const std::string& network, const std::string& mediation, double revenue,
+                       const std::string& currency, const Values& values) override;
 
 private:
     void Send(std::string call, const Values& values);

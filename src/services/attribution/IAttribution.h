@@ -43,9 +43,14 @@ public:
     virtual void Start() = 0;
 
     virtual void SendEvent(const std::string& name, const Values& values) = 0;
-    virtual void SendGooglePurchase(const std::string& publicKey, const std::string& signature, const std::string& purchaseData, const std::string& price, const std::string& currency, const Values& values) = 0;
-    virtual void SendApplePurchase(const std::string& product, const std::string& price, const std::string& currency, const std::string& transactionId, const Values& values) = 0;
-    virtual void SendAdRevenue(const std::string& network, const std::string& mediation, double revenue, const std::string& currency, const Values& values) = 0;
+    virtual void SendGooglePurchase(const std::string& publicKey, const std::string& signature,
+                                    const std::string& purchaseData, const std::string& price,
+                                    const std::string& currency, const Values& values) = 0;
+    virtual void SendApplePurchase(const std::string& product, const std::string& price,
+                                   const std::string& currency, const std::string& transactionId,
+                                   const Values& values) = 0;
+    virtual void SendAdRevenue(const std::string& network, const std::string& mediation, double revenue,
+                               const std::string& currency, const Values& values) = 0;
 };
 
 }  // namespace Services

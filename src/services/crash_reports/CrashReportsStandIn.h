@@ -13,9 +13,13 @@ public:
     void CheckDependencies(std::function<void(DependencyStatus)> done) override;
 
     void SetUserId(const std::string& id) override { Record("SetUserId " + id); }
-    void SetCustomKey(const std::string& key, const std::string& value) override { Record("SetCustomKey " + key + "=" + value); }
+    void SetCustomKey(const std::string& key, const std::string& value) override {
+        Record("SetCustomKey " + key + "=" + value);
+    }
     void Log(const std::string& line) override { Record("Log " + line); }
-    void RecordException(const Runtime::ExceptionPtr& exception) override { Record("RecordException " + exception->TypeName()); }
+    void RecordException(const Runtime::ExceptionPtr& exception) override {
+        Record("RecordException " + exception->TypeName());
+    }
 
     void LogEvent(const std::string& name, const std::vector<EventParameter>& parameters) override;
 };

@@ -31,13 +31,18 @@ void SupportDeskStandIn::RecordWith(std::string call, const Texts& texts) {
 }
 
 Engine::Task<> SupportDeskStandIn::ShowFaqSheet() {
-    const Sheet sheet{"Test help desk", "On a phone you would find answers to common questions here, and a way to reach us.", "Contact us", "Close"};
+    const Sheet sheet{"Test help desk",
+                      "On a phone you would find answers to common questions here, and a way to reach us.",
+                      "Contact us", "Close"};
     const bool wantsToWrite = co_await Sheet::Show(sheet);
     if (wantsToWrite) ShowConversationSheet().Forget();
 }
 
 Engine::Task<> SupportDeskStandIn::ShowConversationSheet() {
-    if (_listener) Answer([listener = _listener] { Engine::Scheduler::Get().Post(std::bind(listener, "conversationStart")); });
+    if (_listener)
+        Answer([listener = _listener] {
+            Engine::Scheduler::Get().Post(std::bind(listener, "conversationStart"));
+        });
     const Sheet sheet{"Test help desk", "On a phone you would write to our team here. Nothing is sent."};
     co_await Sheet::Show(sheet);
 }

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "game/config/abtests/AbTestConfigSelectorConfig.h"
 #include "engine/device/Device.h"
+#include "game/config/abtests/AbTestConfigSelectorConfig.h"
 #include "game/core/analytics/GameAnalytics.h"
 #include "game/core/analytics/UserProperties.h"
 #include "game/core/context/OrvantaContext.h"
@@ -25,7 +25,8 @@ using Selection = AbTestConfigSelectionController;
 template <class Entry>
 const Entry* FindForCountry(const std::vector<Entry>& entries, const std::string& country) {
     auto found = std::ranges::find(entries, country, &Entry::CountryCode);
-    if (country.empty() || found == entries.end()) found = std::ranges::find(entries, "ALL", &Entry::CountryCode);
+    if (country.empty() || found == entries.end())
+        found = std::ranges::find(entries, "ALL", &Entry::CountryCode);
     return found == entries.end() ? nullptr : &*found;
 }
 
@@ -41,7 +42,8 @@ AbTestConfigSelectionController::AbTestConfigSelectionController(GameState& owne
 void AbTestConfigSelectionController::Init() {
     QL::EventManager::Subscribe<PurchaseStateUpdated>(this, {this, &Selection::OnPurchaseStateUpdated});
     QL::EventManager::Subscribe<UpdateProgress>(this, {this, &Selection::OnUpdateProgress});
-    Owner.GeoInformationController->OnUserCountryCodeChanged.Subscribe(this, {this, &Selection::UpdateAbTestConfigVariant});
+    Owner.GeoInformationController->OnUserCountryCodeChanged.Subscribe(
+        this, {this, &Selection::UpdateAbTestConfigVariant});
 }
 
 void AbTestConfigSelectionController::PostLoad() {
@@ -93,14 +95,17 @@ void AbTestConfigSelectionController::OnPurchaseStateUpdated(const PurchaseState
 }
 
 void AbTestConfigSelectionController::OnUpdateProgress(const UpdateProgress& progress) {
-    if (!IsPayerStatusRecorded() || progress.NextLevel.RestaurantName() == _state->PayerSetRestaurantName) return;
+    if (!IsPayerStatusRecorded() || progress.NextLevel.RestaurantName() == _state->PayerSetRestaurantName)
+        return;
     if (!std::exchange(_state->PayerMovedFromStartRestaurant, true)) SaveAndSelect();
 }
 
 std::string AbTestConfigSelectionController::PayerVariant() const {
-    const auto* entry = FindForCountry(_config->PayerSelectionInfo, Owner.GeoInformationController->UserCountryCode());
+    const auto* entry =
+        FindForCountry(_config->PayerSelectionInfo, Owner.GeoInformationController->UserCountryCode());
     if (!entry || !IsPayerStatusRecorded()) return {};
-    return _state->PayerMovedFromStartRestaurant ? entry->NextRestaurantConfigVariant : entry->CurrentRestaurantConfigVariant;
+    return _state->PayerMovedFromStartRestaurant ? entry->NextRestaurantConfigVariant
+                                                 : entry->CurrentRestaurantConfigVariant;
 }
 
 std::string AbTestConfigSelectionController::UaCampaign() const {
@@ -144,7 +149,8 @@ std::string AbTestConfigSelectionController::AnrDeviceVariant() const {
 }
 
 std::string AbTestConfigSelectionController::FallbackVariant() const {
-    const auto* entry = FindForCountry(_config->NonPayersConfigsInfo, Owner.GeoInformationController->UserCountryCode());
+    const auto* entry =
+        FindForCountry(_config->NonPayersConfigsInfo, Owner.GeoInformationController->UserCountryCode());
     return entry ? entry->FallbackConfigVariant : "";
 }
 
@@ -152,8 +158,8 @@ std::string AbTestConfigSelectionController::GetDebugInfo() const {
     return Runtime::Format(
         "Payer status recorded: {0}.\nPayer moved from start restaurant: {1}.\nPayer start restaurant {2}\n"
         "AfCampaign: {3}\nCurrent ab test variant: {4}.",
-        IsPayerStatusRecorded(), _state->PayerMovedFromStartRestaurant, _state->PayerSetRestaurantName, UaCampaign(),
-        AbTestConfigVariant());
+        IsPayerStatusRecorded(), _state->PayerMovedFromStartRestaurant, _state->PayerSetRestaurantName,
+        UaCampaign(), AbTestConfigVariant());
 }
 
 }  // namespace Rerorod

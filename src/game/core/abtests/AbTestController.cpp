@@ -2,16 +2,16 @@
 
 #include <algorithm>
 
-#include "game/config/abtests/AbTestConfig.h"
-#include "game/core/state/TimeController.h"
 #include "game/basics/Configs.h"
 #include "game/basics/RerorodLogTag.h"
+#include "game/config/abtests/AbTestConfig.h"
 #include "game/core/abtests/AbTestConfigSelectionController.h"
 #include "game/core/abtests/AbTestUtils.h"
 #include "game/core/context/LogInitializer.h"
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/state/GameState.h"
+#include "game/core/state/TimeController.h"
 #include "game/events/ServiceEvents.h"
 #include "ql/core/EventManager.h"
 #include "ql/core/Log.h"
@@ -42,10 +42,12 @@ void OverrideNodeValues(const Engine::XmlNode& root, const AbTestOverrideGroupOv
 AbTestController::AbTestController(GameState& owner, AbTestConfigSelectionController& selection)
     : StateController(owner),
       _selection(selection),
-      _intervalAsyncUpdater([this] { CheckCurrentActiveTests(AbTestRefreshTrigger::ConfigUpdate); }, UpdateInterval) {}
+      _intervalAsyncUpdater([this] { CheckCurrentActiveTests(AbTestRefreshTrigger::ConfigUpdate); },
+                            UpdateInterval) {}
 
 void AbTestController::Init() {
-    OrvantaContext::Instance().ConfigsLoader->SetOverrides(std::static_pointer_cast<AbTestController>(shared_from_this()));
+    OrvantaContext::Instance().ConfigsLoader->SetOverrides(
+        std::static_pointer_cast<AbTestController>(shared_from_this()));
 }
 
 void AbTestController::PostLoad() {
@@ -77,7 +79,8 @@ void AbTestController::TryRefreshConfig() {
     QL::IConfigsLoader& loader = *OrvantaContext::Instance().ConfigsLoader;
     auto config = loader.GetLatest<AbTestConfig>(AfCampaignTestConfigVariant());
     if (!config) {
-        QL::Log::TraceErrorFormat(RerorodLogTag::AbTest, "Can't find ABTestConfig with suffix '{0}'", AfCampaignTestConfigVariant());
+        QL::Log::TraceErrorFormat(RerorodLogTag::AbTest, "Can't find ABTestConfig with suffix '{0}'",
+                                  AfCampaignTestConfigVariant());
         config = loader.GetLatest<AbTestConfig>();
         SetAfCampaignTestConfigVariant({});
     }
@@ -142,11 +145,13 @@ std::vector<std::string> AbTestController::GetTestGroups(const std::string& test
 }
 
 const AbTestOverrideGroupInfo* AbTestController::GetOverrideGroupInfo(const std::string& groupName) const {
-    const AbTestOverrideGroupInfo* info = _config && !groupName.empty() ? _config->Overrides.Groups.Find(groupName) : nullptr;
+    const AbTestOverrideGroupInfo* info =
+        _config && !groupName.empty() ? _config->Overrides.Groups.Find(groupName) : nullptr;
     return info && info->Enabled ? info : nullptr;
 }
 
-const std::vector<AbTestOverrideGroupOverrideInfo>* AbTestController::GetOverrideGroupOverrides(const std::string& groupName) const {
+const std::vector<AbTestOverrideGroupOverrideInfo>* AbTestController::GetOverrideGroupOverrides(
+    const std::string& groupName) const {
     const AbTestOverrideGroupInfo* info = GetOverrideGroupInfo(groupName);
     return info ? &info->Overrides : nullptr;
 }
@@ -170,7 +175,8 @@ bool AbTestController::IsAllowedTimeForTest(const AbTestInfo& test) const {
 // Joining and leaving
 
 void AbTestController::CheckCurrentActiveTests(AbTestRefreshTrigger trigger) {
-    // One load that fails must not end all of the player's tests. The copy holds while listeners refresh configs.
+    // One load that fails must not end all of the player's tests. The copy holds while listeners refresh
+    // configs.
     const std::shared_ptr<const AbTestConfig> config = _config;
     if (!config) return;
 
@@ -194,7 +200,9 @@ int32_t AbTestController::PlayerLevel() const {
 
 bool AbTestController::TryStartTest(const AbTestInfo& test, AbTestRefreshTrigger trigger) {
     // Tests are ended by name: a second one of the same name would start and end for ever.
-    if (!test.Enabled || test.Name.empty() || &test != GetTestInfo(test.Name) || ActiveTests().Contains(test.Name)) return false;
+    if (!test.Enabled || test.Name.empty() || &test != GetTestInfo(test.Name) ||
+        ActiveTests().Contains(test.Name))
+        return false;
     if (test.StartSinceNewEpisode && trigger != AbTestRefreshTrigger::NewEpisode) return false;
     if (PlayerLevel() < test.MinUserLevel || PlayerLevel() > test.MaxUserLevel) return false;
     const AbTestGroupInfo* group = CalculateTestGroup(test);
@@ -207,14 +215,18 @@ bool AbTestController::TryStartTest(const AbTestInfo& test, AbTestRefreshTrigger
 }
 
 const AbTestGroupInfo* AbTestController::CalculateTestGroup(const AbTestInfo& test) const {
-    const auto lacksBound = [](const AbTestGroupInfo& group) { return group.CohortMinValue.empty() || group.CohortMaxValue.empty(); };
+    const auto lacksBound = [](const AbTestGroupInfo& group) {
+        return group.CohortMinValue.empty() || group.CohortMaxValue.empty();
+    };
     if (std::ranges::any_of(test.Groups, lacksBound) || !IsAllowedTimeForTest(test)) return nullptr;
 
     const AbTestUtils utils(LogInitializer::LogFormatCallback(RerorodLogTag::AbTest));
     const std::string cohort = utils.GetCohort(Id(), test.StartDigit, test.Length);
     if (cohort.empty()) return nullptr;
-    if (const auto value = AbTestUtils::TryParseCohortValue(cohort)) return utils.SelectCurrentTestGroup(*value, test.Groups);
-    QL::Log::TraceErrorFormat(RerorodLogTag::AbTest, "CalculateCurrentTestGroup: wrong cohort value: '{0}'", cohort);
+    if (const auto value = AbTestUtils::TryParseCohortValue(cohort))
+        return utils.SelectCurrentTestGroup(*value, test.Groups);
+    QL::Log::TraceErrorFormat(RerorodLogTag::AbTest, "CalculateCurrentTestGroup: wrong cohort value: '{0}'",
+                              cohort);
     return nullptr;
 }
 
@@ -226,7 +238,8 @@ bool AbTestController::TryEndTests() {
     std::vector<std::string> ended;
     for (const auto& [name, group] : ActiveTests()) {
         const AbTestInfo* test = GetTestInfo(name);
-        if (!test || !test->Enabled || !IsTestingEnabled() || !IsAllowedTimeForTest(*test)) ended.push_back(name);
+        if (!test || !test->Enabled || !IsTestingEnabled() || !IsAllowedTimeForTest(*test))
+            ended.push_back(name);
     }
     for (const std::string& name : ended) RemoveActiveAbTest(name);
     return !ended.empty();
@@ -253,7 +266,8 @@ bool AbTestController::TryMigrateFromGroupsWithoutInfo() {
 bool AbTestController::TryMigrateFromGroup(const std::string& groupName) {
     const std::optional<std::string> oldTest = TryGetActiveTestName(groupName);
     if (!oldTest) {
-        ReportFault<AbTestMigrationException>("TryMigrateFromDisabledGroups: can't find test name for disabled group '{0}'", groupName);
+        ReportFault<AbTestMigrationException>(
+            "TryMigrateFromDisabledGroups: can't find test name for disabled group '{0}'", groupName);
         return false;
     }
 
@@ -264,9 +278,11 @@ bool AbTestController::TryMigrateFromGroup(const std::string& groupName) {
         if (PlayerLevel() < migration.MinLevel || PlayerLevel() > migration.MaxLevel) continue;
         const std::string& newTest = migration.NewTestName;
         if (!HasTest(newTest)) {
-            ReportFault<AbTestMigrationException>("TryMigrateFromDisabledGroups: can't find test info for '{0}'", newTest);
+            ReportFault<AbTestMigrationException>(
+                "TryMigrateFromDisabledGroups: can't find test info for '{0}'", newTest);
         } else if (ActiveTests().Contains(newTest)) {
-            ReportFault<AbTestMigrationException>("TryMigrateFromDisabledGroups: can't migrate to test '{0}' – test already active", newTest);
+            ReportFault<AbTestMigrationException>(
+                "TryMigrateFromDisabledGroups: can't migrate to test '{0}' – test already active", newTest);
         } else {
             if (!std::exchange(hasMoved, true)) {
                 std::erase(_state->Groups, groupName);
@@ -282,7 +298,8 @@ bool AbTestController::TryMigrateFromGroup(const std::string& groupName) {
 }
 
 bool AbTestController::TryRemoveGroupsWithoutInfo() {
-    return std::erase_if(_state->Groups, [this](const std::string& group) { return !GetOverrideGroupInfo(group); }) > 0;
+    return std::erase_if(_state->Groups,
+                         [this](const std::string& group) { return !GetOverrideGroupInfo(group); }) > 0;
 }
 
 // What the groups change
@@ -304,20 +321,24 @@ std::vector<const AbTestOverrideGroupInfo*> AbTestController::GetGroupsOrdered(b
     return ordered;
 }
 
-std::vector<const AbTestOverrideGroupOverrideInfo*> AbTestController::GetOverrides(const std::string& configName, const std::string& variant) const {
+std::vector<const AbTestOverrideGroupOverrideInfo*> AbTestController::GetOverrides(
+    const std::string& configName, const std::string& variant) const {
     std::vector<const AbTestOverrideGroupOverrideInfo*> overrides;
     for (const AbTestOverrideGroupInfo* group : GetGroupsOrdered(false)) {
         for (const AbTestOverrideGroupOverrideInfo& change : group->Overrides) {
-            if (change.ConfigName == configName && change.ConfigVariant == variant) overrides.push_back(&change);
+            if (change.ConfigName == configName && change.ConfigVariant == variant)
+                overrides.push_back(&change);
         }
     }
     return overrides;
 }
 
-std::string AbTestController::TryReplaceConfigVariant(const std::string& configName, const std::string& variant) const {
+std::string AbTestController::TryReplaceConfigVariant(const std::string& configName,
+                                                      const std::string& variant) const {
     for (const AbTestOverrideGroupInfo* group : GetGroupsOrdered(true)) {
         for (const AbTestConfigReplacementInfo& replacement : group->ConfigReplacements) {
-            if (replacement.ConfigName == configName && replacement.OldVariant == variant) return replacement.NewVariant;
+            if (replacement.ConfigName == configName && replacement.OldVariant == variant)
+                return replacement.NewVariant;
         }
     }
     return variant;
@@ -327,12 +348,14 @@ bool AbTestController::CheckNeedUnload(const std::string& configName, const std:
     return !GetOverrides(configName, variant).empty();
 }
 
-void AbTestController::TryOverrideConfig(const Engine::XmlNode& root, const std::string& configName, const std::string& variant) const {
+void AbTestController::TryOverrideConfig(const Engine::XmlNode& root, const std::string& configName,
+                                         const std::string& variant) const {
     for (const AbTestOverrideGroupOverrideInfo* change : GetOverrides(configName, variant)) {
         try {
             OverrideNodeValues(root, *change);
         } catch (const Runtime::Exception& failure) {
-            ReportFault<AbTestOverrideException>("OverrideNodeValue: can't find node: '{0}': {1}", change->Selector, failure.Message());
+            ReportFault<AbTestOverrideException>("OverrideNodeValue: can't find node: '{0}': {1}",
+                                                 change->Selector, failure.Message());
         }
     }
 }
@@ -362,14 +385,16 @@ std::string AbTestController::ConfigVariants() const {
     return text;
 }
 
-bool AbTestController::Cheat_TryChangeActiveTestGroup(const std::string& testName, const std::string& groupName) {
+bool AbTestController::Cheat_TryChangeActiveTestGroup(const std::string& testName,
+                                                      const std::string& groupName) {
     if (Configs::IsProd()) return false;
     std::string* current = _state->ActiveTests.Find(testName);
     if (!current) {
         QL::Log::TraceErrorFormat(RerorodLogTag::AbTest, "No active test '{0}'", testName);
         return false;
     }
-    if (std::erase(_state->Groups, *current) == 0) QL::Log::TraceErrorFormat(RerorodLogTag::AbTest, "No group '{0}'", *current);
+    if (std::erase(_state->Groups, *current) == 0)
+        QL::Log::TraceErrorFormat(RerorodLogTag::AbTest, "No group '{0}'", *current);
     *current = groupName;
     AddToUserGroup(groupName);
     return true;

@@ -22,9 +22,9 @@ struct AbTestOverrideGroupOverrideInfo;
 enum class AbTestRefreshTrigger : int32_t { ConfigUpdate, NewEpisode };
 
 /// Lets the game's makers try two games side by side. It puts the player into one group of each test that the
-/// config runs, by the device's A/B id and without any server, and keeps the player there until the test ends.
-/// What the player's groups change about configs and texts happens while these are read, so no other part of
-/// the game knows of tests.
+/// config runs, by the device's A/B id and without any server, and keeps the player there until the test
+/// ends. What the player's groups change about configs and texts happens while these are read, so no other
+/// part of the game knows of tests.
 class AbTestController : public StateController<AbTestControllerState>, public IConfigOverrides {
 public:
     /// Seconds between two looks at the tests' dates and levels.
@@ -43,7 +43,9 @@ public:
     /// Empty in production.
     std::string TestId() const;
     /// Of the document with the tests; empty for the ordinary one.
-    std::string AfCampaignTestConfigVariant() const { return _state->AfCampaignTestConfigVariant.value_or(""); }
+    std::string AfCampaignTestConfigVariant() const {
+        return _state->AfCampaignTestConfigVariant.value_or("");
+    }
     void SetAfCampaignTestConfigVariant(const std::string& variant);
 
     // The player's tests and groups.
@@ -62,14 +64,17 @@ public:
     std::vector<std::string> GetTestGroups(const std::string& testName) const;
     /// A disabled one counts as missing.
     const AbTestOverrideGroupInfo* GetOverrideGroupInfo(const std::string& groupName) const;
-    const std::vector<AbTestOverrideGroupOverrideInfo>* GetOverrideGroupOverrides(const std::string& groupName) const;
+    const std::vector<AbTestOverrideGroupOverrideInfo>* GetOverrideGroupOverrides(
+        const std::string& groupName) const;
     bool IsGroupPersist(const std::string& groupName) const;
     bool IsAllowedTimeForTest(const std::string& testName) const;
 
     // What the groups change. Those of tests that start with a new episode have the last word.
-    std::string TryReplaceConfigVariant(const std::string& configName, const std::string& variant) const override;
+    std::string TryReplaceConfigVariant(const std::string& configName,
+                                        const std::string& variant) const override;
     bool CheckNeedUnload(const std::string& configName, const std::string& variant) const override;
-    void TryOverrideConfig(const Engine::XmlNode& root, const std::string& configName, const std::string& variant) const override;
+    void TryOverrideConfig(const Engine::XmlNode& root, const std::string& configName,
+                           const std::string& variant) const override;
     std::string TryOverrideLocaleId(const std::string& sourceId) const;
 
     /// Ends, moves and starts tests as the document says; a change refreshes all configs.

@@ -23,7 +23,10 @@ int32_t GetSafeStartDigit(int32_t idLength, int32_t startDigit, int32_t length) 
 std::optional<int32_t> ParseBound(const std::string& text, const char* which) {
     const std::optional<int32_t> value = AbTestUtils::TryParseCohortValue(text);
     if (!value) {
-        QL::Log::TraceException(Runtime::ExceptionPtr::Make<AbTestParseException>(Runtime::Format("TryParseCohortValues: wrong group cohort {0} value string format '{1}'", which, text)), true);
+        QL::Log::TraceException(
+            Runtime::ExceptionPtr::Make<AbTestParseException>(Runtime::Format(
+                "TryParseCohortValues: wrong group cohort {0} value string format '{1}'", which, text)),
+            true);
     }
     return value;
 }
@@ -65,13 +68,16 @@ std::optional<int32_t> AbTestUtils::TryParseCohortValue(std::string_view cohort)
     return static_cast<int32_t>(value);
 }
 
-const AbTestGroupInfo* AbTestUtils::SelectCurrentTestGroup(int32_t cohortValue, const std::vector<AbTestGroupInfo>& groups) const {
+const AbTestGroupInfo* AbTestUtils::SelectCurrentTestGroup(int32_t cohortValue,
+                                                           const std::vector<AbTestGroupInfo>& groups) const {
     int32_t previousMax = 0;
     for (const AbTestGroupInfo& group : groups) {
         const std::optional<int32_t> min = ParseBound(group.CohortMinValue, "min");
         const std::optional<int32_t> max = ParseBound(group.CohortMaxValue, "max");
         if (!min || !max) continue;
-        _log(QL::LogType::Log, "SelectCurrentTestingGroup: cohort: {0:X}, cohortMinValue: {1:X}, cohortMaxValue: {2:X}", cohortValue, *min, *max);
+        _log(QL::LogType::Log,
+             "SelectCurrentTestingGroup: cohort: {0:X}, cohortMinValue: {1:X}, cohortMaxValue: {2:X}",
+             cohortValue, *min, *max);
         if (std::max(*min, previousMax) <= cohortValue && cohortValue <= *max) return &group;
         previousMax = *max;
     }
@@ -83,7 +89,8 @@ bool AbTestUtils::IsTimeValid(Runtime::DateTime time) {
 }
 
 int32_t AbTestUtils::GenerateCohortDigit(int32_t input, int32_t maxPercent, int32_t maxInput) {
-    const float digit = static_cast<float>(input) / static_cast<float>(maxInput) * static_cast<float>(maxPercent);
+    const float digit =
+        static_cast<float>(input) / static_cast<float>(maxInput) * static_cast<float>(maxPercent);
     return Runtime::TruncateToInt32(Runtime::RoundHalfEven(digit));
 }
 

@@ -23,10 +23,10 @@ struct AbTestParseException : Runtime::Exception {
     using Exception::Exception;
 };
 
-/// Sorts devices into groups without a server. Each device has an A/B id of 32 hexadecimal digits that follows
-/// from its unique id and must never change, or its player changes groups. Some digits in a row, the cohort,
-/// are read as a number, and each group owns a range of such numbers. Tests that read different digits are
-/// independent of each other.
+/// Sorts devices into groups without a server. Each device has an A/B id of 32 hexadecimal digits that
+/// follows from its unique id and must never change, or its player changes groups. Some digits in a row, the
+/// cohort, are read as a number, and each group owns a range of such numbers. Tests that read different
+/// digits are independent of each other.
 class AbTestUtils {
 public:
     static constexpr int32_t IdLength = 32;
@@ -35,12 +35,13 @@ public:
 
     static std::string GetId();
     static std::string GetId(std::string_view deviceId);
-    /// A negative start means the last digits, one past the end wraps around once. Empty when the id has no such
-    /// digits.
+    /// A negative start means the last digits, one past the end wraps around once. Empty when the id has no
+    /// such digits.
     std::string GetCohort(const std::string& id, int32_t startDigit, int32_t length) const;
     static std::optional<int32_t> TryParseCohortValue(std::string_view cohort);
     /// Null when no group owns the value. Ranges count in ascending order only.
-    const AbTestGroupInfo* SelectCurrentTestGroup(int32_t cohortValue, const std::vector<AbTestGroupInfo>& groups) const;
+    const AbTestGroupInfo* SelectCurrentTestGroup(int32_t cohortValue,
+                                                  const std::vector<AbTestGroupInfo>& groups) const;
 
     /// A document that sets no time has the origin of time in its place.
     static bool IsTimeValid(Runtime::DateTime time);

@@ -1,7 +1,7 @@
 #include "game/core/abtests/PartialConfigRolloutController.h"
 
-#include "game/config/abtests/PartialConfigRolloutConfig.h"
 #include "game/basics/RerorodLogTag.h"
+#include "game/config/abtests/PartialConfigRolloutConfig.h"
 #include "game/core/abtests/AbTestUtils.h"
 #include "game/core/context/LogInitializer.h"
 #include "game/core/context/OrvantaContext.h"
@@ -12,12 +12,15 @@
 namespace Rerorod {
 
 PartialConfigRolloutController::PartialConfigRolloutController(GameState& owner, OrvantaContext& context)
-    : StateController(owner), _configsLoader(*context.ConfigsLoader), _config(std::make_shared<PartialConfigRolloutConfig>()) {}
+    : StateController(owner),
+      _configsLoader(*context.ConfigsLoader),
+      _config(std::make_shared<PartialConfigRolloutConfig>()) {}
 
 bool PartialConfigRolloutController::IsDeviceInRollout() const {
     if (_config->RolloutPart <= 0) return false;
     const AbTestUtils utils(LogInitializer::LogFormatCallback(RerorodLogTag::ConfigRollout));
-    const std::optional<int32_t> cohort = AbTestUtils::TryParseCohortValue(utils.GetCohort(AbTestUtils::GetId(), 0, 4));
+    const std::optional<int32_t> cohort =
+        AbTestUtils::TryParseCohortValue(utils.GetCohort(AbTestUtils::GetId(), 0, 4));
     return cohort && *cohort <= Runtime::TruncateToInt32(_config->RolloutPart * 0xFFFF);
 }
 

@@ -13,8 +13,9 @@ namespace Rerorod {
 class OrvantaContext;
 struct PartialConfigRolloutConfig;
 
-/// New configs can go to a share of all devices first, in some countries or all. This tells whether the device
-/// is among them. The first digits of its A/B id decide, so a share that grows keeps those who were in it.
+/// New configs can go to a share of all devices first, in some countries or all. This tells whether the
+/// device is among them. The first digits of its A/B id decide, so a share that grows keeps those who were in
+/// it.
 class PartialConfigRolloutController : public StateController<BaseState> {
 public:
     PartialConfigRolloutController(GameState& owner, OrvantaContext& context);

@@ -64,7 +64,8 @@ struct AnalyticsHelper {
     /// With what the boosters are worth in coins.
     static void LogUsedBoostsToProps(Properties& props, const UsedBoosters& usedBoosters);
 
-    /// The share of the kitchen's upgrade steps that the player has: of those that save time, and of the others.
+    /// The share of the kitchen's upgrade steps that the player has: of those that save time, and of the
+    /// others.
     static float GetEfficiencyUpgradesPart(const LevelId& nextLevel);
     static float GetMoneyUpgradesPart(const LevelId& nextLevel);
 };

@@ -10,7 +10,8 @@ using FirebaseAnalyticsParameter = Services::EventParameter;
 
 /// The few events that the crash-report service counts, by which the makers steer their advertising.
 struct FirebaseAnalyticsWrapper {
-    static void LogEvent(const std::string& name, const std::vector<FirebaseAnalyticsParameter>& parameters = {}) {
+    static void LogEvent(const std::string& name,
+                         const std::vector<FirebaseAnalyticsParameter>& parameters = {}) {
         Services::Get<Services::ICrashReports>().LogEvent(name, parameters);
     }
 };

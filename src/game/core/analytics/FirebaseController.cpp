@@ -40,7 +40,8 @@ private:
 };
 
 FirebaseController::FirebaseController()
-    : _mainThreadActions(std::make_shared<ActionQueue>()), _intervalAsyncUpdater([this] { _mainThreadActions->RunAll(); }) {
+    : _mainThreadActions(std::make_shared<ActionQueue>()),
+      _intervalAsyncUpdater([this] { _mainThreadActions->RunAll(); }) {
     _intervalAsyncUpdater.Start();
 }
 
@@ -56,9 +57,11 @@ bool FirebaseController::IsMessagingSupported() {
 
 void FirebaseController::AddCrashlyticsToLogger(CompositeExtendedLogger& compositeLogger) {
     if (!IsFirebaseSupported()) return;
-    compositeLogger.AddLogger(std::make_shared<CustomCrashlyticsLogger>([this, actions = _mainThreadActions](Services::DependencyStatus status) {
-        if (status == Services::DependencyStatus::Available) actions->Enqueue([this] { OnFirebaseCheckFinishedSuccessfully(); });
-    }));
+    compositeLogger.AddLogger(std::make_shared<CustomCrashlyticsLogger>(
+        [this, actions = _mainThreadActions](Services::DependencyStatus status) {
+            if (status == Services::DependencyStatus::Available)
+                actions->Enqueue([this] { OnFirebaseCheckFinishedSuccessfully(); });
+        }));
 }
 
 void FirebaseController::OnFirebaseCheckFinishedSuccessfully() {
@@ -76,12 +79,17 @@ void FirebaseController::InitializeFirebaseMessaging() {
     Engine::Guard([this] {
         IPushMessages& messaging = Services::Get<IPushMessages>();
         const auto actions = _mainThreadActions;
-        messaging.Listen({[this, actions](const std::string& token) { actions->Enqueue([this, token] { OnTokenReceived(token); }); },
-                          [this, actions](const IPushMessages::Data& data) { actions->Enqueue([this, data] { OnMessageReceived(data); }); }});
+        messaging.Listen({[this, actions](const std::string& token) {
+                              actions->Enqueue([this, token] { OnTokenReceived(token); });
+                          },
+                          [this, actions](const IPushMessages::Data& data) {
+                              actions->Enqueue([this, data] { OnMessageReceived(data); });
+                          }});
         messaging.RequestToken();
         messaging.RequestPermission();
         _firebaseMessagingInited = true;
-        QL::EventManager::Subscribe<SettingsLanguageChanged>(this, {this, &FirebaseController::OnLanguageChanged});
+        QL::EventManager::Subscribe<SettingsLanguageChanged>(this,
+                                                             {this, &FirebaseController::OnLanguageChanged});
     });
 }
 
@@ -94,7 +102,8 @@ void FirebaseController::SetNotificationState(bool isEnabled) {
 }
 
 void FirebaseController::TryDeleteToken() {
-    if (_firebaseMessagingInited && std::exchange(_fcmTokenReceived, false)) Services::Get<IPushMessages>().DeleteToken();
+    if (_firebaseMessagingInited && std::exchange(_fcmTokenReceived, false))
+        Services::Get<IPushMessages>().DeleteToken();
 }
 
 void FirebaseController::OnTokenReceived(const std::string& token) {
@@ -106,11 +115,14 @@ void FirebaseController::OnTokenReceived(const std::string& token) {
 }
 
 void FirebaseController::OnMessageReceived(const IPushMessages::Data& data) {
-    if (data.Get("origin") == "helpshift") GameState::Instance().HelpshiftController->HandlePushNotification(data);
+    if (data.Get("origin") == "helpshift")
+        GameState::Instance().HelpshiftController->HandlePushNotification(data);
 }
 
 void FirebaseController::OnLanguageChanged(const SettingsLanguageChanged& change) {
-    const auto topic = [](Engine::SystemLanguage language) { return Runtime::ToLower(Runtime::Format("lang_{0}", language)); };
+    const auto topic = [](Engine::SystemLanguage language) {
+        return Runtime::ToLower(Runtime::Format("lang_{0}", language));
+    };
     Services::Get<IPushMessages>().Unsubscribe(topic(change.PreviousLanguage));
     Services::Get<IPushMessages>().Subscribe(topic(change.Language));
 }

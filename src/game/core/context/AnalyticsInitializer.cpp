@@ -30,7 +30,8 @@ static std::string DevicePlatformName() {
     if (Configs::IsIos()) return "IOS_AS";
     if (Configs::IsAndroid()) return "Android_GP";
     if (Configs::IsOSX()) return "MacOS_GP";
-    const bool isWindows = Configs::IsUWP() || QL::PlatformDetector::GetPlatform() == Engine::Platform::Windows;
+    const bool isWindows =
+        Configs::IsUWP() || QL::PlatformDetector::GetPlatform() == Engine::Platform::Windows;
     return isWindows ? "Win_GP" : "Unknown_GP";
 }
 

@@ -5,18 +5,18 @@
 #include "game/basics/LevelIdJson.h"
 #include "game/basics/RerorodLogTag.h"
 #include "game/basics/enums/EnumFactories.h"
+#include "game/core/abtests/PartialConfigRolloutController.h"
+#include "game/core/analytics/GameAnalytics.h"
+#include "game/core/context/AnalyticsInitializer.h"
 #include "game/core/context/CompositeExtendedLogger.h"
 #include "game/core/context/ConfigsSettingsUtils.h"
 #include "game/core/environment/NetUtils.h"
+#include "game/core/state/GameState.h"
+#include "libs/analytics/AdvertisingIdResolver.h"
 #include "ql/configs/loader/CdnConfigPackLoader.h"
 #include "ql/core/DeviceStorage.h"
 #include "ql/core/EngineContext.h"
 #include "ql/json/ObjectJsonSerializer.h"
-#include "game/core/context/AnalyticsInitializer.h"
-#include "game/core/analytics/GameAnalytics.h"
-#include "libs/analytics/AdvertisingIdResolver.h"
-#include "game/core/state/GameState.h"
-#include "game/core/abtests/PartialConfigRolloutController.h"
 
 namespace Rerorod {
 
@@ -43,7 +43,8 @@ static std::unique_ptr<RerorodConfigLoader> CreateConfigsLoader(QL::EngineContex
     settings->Packs = ConfigPackFactory::GetNames();
     settings->PackLink = [](const std::string& pack) {
         const GameState* state = GameState::Find();
-        return NetUtils::GetLegacyConfigsPackLink(pack, state && state->PartialConfigRolloutController->IsPartialRolloutEnabled());
+        return NetUtils::GetLegacyConfigsPackLink(
+            pack, state && state->PartialConfigRolloutController->IsPartialRolloutEnabled());
     };
     ConfigsSettingsUtils::RegisterConfigs(*settings);
 

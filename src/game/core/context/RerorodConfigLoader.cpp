@@ -64,7 +64,8 @@ static bool SetFeatureFlags(Engine::XmlNode root) {
 bool RerorodConfigLoader::PreprocessConfig(const Engine::XmlNode& root, const std::string& configName,
                                            const std::string& variant) const {
     // No test may change the tests, hide scenes or talk a deprecated client into going on.
-    if (configName == "AbTestConfig" || configName == "BundleConfig" || configName == "VersionConfig") return false;
+    if (configName == "AbTestConfig" || configName == "BundleConfig" || configName == "VersionConfig")
+        return false;
     const bool hasFlags = configName == "DefsConfig" && SetFeatureFlags(root);
     const auto overrides = _overrides.lock();
     if (overrides) overrides->TryOverrideConfig(root, configName, variant);

@@ -14,7 +14,10 @@ static std::string ReadCountryCode(const std::string& json) {
         const QL::JsonValue answer = QL::JsonValue::Parse(json);
         return answer.GetStr("country_code").value_or("");
     } catch (const Runtime::Exception& failure) {
-        QL::Log::TraceErrorFormat(QL::LogTag::Web, "GeoInformationController.UpdateUserCountryCode: cannot parse json, exception: {0}", failure.Message());
+        QL::Log::TraceErrorFormat(
+            QL::LogTag::Web,
+            "GeoInformationController.UpdateUserCountryCode: cannot parse json, exception: {0}",
+            failure.Message());
         return {};
     }
 }

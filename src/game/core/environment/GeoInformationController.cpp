@@ -57,10 +57,13 @@ void GeoInformationController::RequestUserCountryCodeFromExternalSources() {
     CancelAllRequests();
     const Engine::CancellationToken token = _cancellation.emplace().Token();
     Accept(IpCountryDetector::RequestCountryCode(token), UserCountrySource::FromWebInfo, token).Forget();
-    Accept(StoreCountryDetector::Instance().RequestCountryCode(token), UserCountrySource::FromStoreInfo, token).Forget();
+    Accept(StoreCountryDetector::Instance().RequestCountryCode(token), UserCountrySource::FromStoreInfo,
+           token)
+        .Forget();
 }
 
-Engine::Task<void> GeoInformationController::Accept(Engine::Task<std::string> detection, UserCountrySource source,
+Engine::Task<void> GeoInformationController::Accept(Engine::Task<std::string> detection,
+                                                    UserCountrySource source,
                                                     Engine::CancellationToken cancellation) {
     const std::string code = co_await TaskUtils::SafeInvoke(detection);
     if (!cancellation.IsCancelled()) TrySetCountryCode(code, source);

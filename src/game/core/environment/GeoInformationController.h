@@ -16,9 +16,9 @@ class Task;
 
 namespace Rerorod {
 
-/// Knows the player's country, by which configs, ads and prices are chosen. After every load it asks the store
-/// and a geo-IP service anew, and believes the best source that has answered. Nobody waits for that: until
-/// then the saved country counts, or none.
+/// Knows the player's country, by which configs, ads and prices are chosen. After every load it asks the
+/// store and a geo-IP service anew, and believes the best source that has answered. Nobody waits for that:
+/// until then the saved country counts, or none.
 class GeoInformationController : public StateController<BaseState, GeoInformationControllerState> {
 public:
     using StateController::StateController;

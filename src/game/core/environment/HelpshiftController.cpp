@@ -32,7 +32,8 @@ ISupportDesk* Desk() {
 }
 
 bool UsesWebPage() {
-    return !QL::PlatformDetector::IsMobileRuntimePlatform() && !Configs::Current().HelpshiftDesktopUrl.empty();
+    return !QL::PlatformDetector::IsMobileRuntimePlatform() &&
+           !Configs::Current().HelpshiftDesktopUrl.empty();
 }
 
 void Show(void (ISupportDesk::*screen)(const QL::JsonValue&), const QL::JsonValue& config) {
@@ -62,10 +63,13 @@ void HelpshiftController::PostLoad() {
     if (Desk() || UsesWebPage()) return;
     ISupportDesk& desk = Services::Get<ISupportDesk>();
     if (!desk.HasInstance()) {
-        QL::Log::TraceException(Runtime::ExceptionPtr::Make<HelpshiftException>("HelpshiftX SDK is available but instance is null"), true);
+        QL::Log::TraceException(Runtime::ExceptionPtr::Make<HelpshiftException>(
+                                    "HelpshiftX SDK is available but instance is null"),
+                                true);
         return;
     }
-    desk.Install(Configs::Current().HelpshiftAppId, Configs::Current().HelpshiftDomainName, {{"enableInAppNotification", "yes"}, {"enableLogging", "yes"}});
+    desk.Install(Configs::Current().HelpshiftAppId, Configs::Current().HelpshiftDomainName,
+                 {{"enableInAppNotification", "yes"}, {"enableLogging", "yes"}});
     desk.SetEventsListener(&HandleHelpshiftEvent);
     InstalledDesk::Instance().Desk = &desk;
 }

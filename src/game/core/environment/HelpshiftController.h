@@ -15,9 +15,9 @@ struct HelpshiftException : Runtime::Exception {
     using Exception::Exception;
 };
 
-/// The player's way to the support desk. On phones its screens open inside the game, and the desk is told what
-/// it needs to know about the player; elsewhere its web page opens, if the settings name one. A conversation that starts has the save
-/// uploaded, so that the desk can look into it.
+/// The player's way to the support desk. On phones its screens open inside the game, and the desk is told
+/// what it needs to know about the player; elsewhere its web page opens, if the settings name one. A
+/// conversation that starts has the save uploaded, so that the desk can look into it.
 class HelpshiftController : public StateController<BaseState> {
 public:
     using StateController::StateController;

@@ -1,8 +1,8 @@
 #include "game/core/environment/NetworkController.h"
 
 #include "engine/tasks/Clock.h"
-#include "game/core/state/DefsController.h"
 #include "game/core/environment/InternetWatcher.h"
+#include "game/core/state/DefsController.h"
 #include "game/events/SceneEvents.h"
 #include "ql/core/EventManager.h"
 #include "ql/core/PlatformDetector.h"
@@ -21,13 +21,14 @@ void NetworkController::PostInit() {
 void NetworkController::Update() {
     if (Engine::Clock::Get().UtcNow < _checkNetworkTime) return;
     ScheduleCheck();
-    const Engine::NetworkReachability reachability = QL::NetworkReachabilityDetector::GetNetworkReachability();
+    const Engine::NetworkReachability reachability =
+        QL::NetworkReachabilityDetector::GetNetworkReachability();
     if (std::exchange(_lastNetworkReachability, reachability) != reachability)
         QL::EventManager::Fire(NetworkReachabilityChanged{reachability});
 }
 
 void NetworkController::ScheduleCheck() {
-    _checkNetworkTime = Engine::Clock::Get().UtcNow.AddSeconds(_defsController.CommonInfo()->NetworkCheckInterval.TotalSeconds());
+    _checkNetworkTime = Engine::Clock::Get().UtcNow + _defsController.CommonInfo()->NetworkCheckInterval;
 }
 
 }  // namespace Rerorod

@@ -2,8 +2,8 @@
 
 #include "game/basics/enums/ClientEnums.h"
 #include "game/config/main/VersionConfig.h"
-#include "game/core/state/DefsController.h"
 #include "game/core/context/OrvantaContext.h"
+#include "game/core/state/DefsController.h"
 #include "game/core/state/GameState.h"
 #include "game/core/windows/SystemDialogs.h"
 #include "game/events/SceneEvents.h"
@@ -37,7 +37,8 @@ bool VersionController::IsSoftUpdateAvailable() const {
 }
 
 bool VersionController::NeedShowForceUpdateWindow() const {
-    return ForceDeprecatedFlag || IsDeprecated() || (IsUpdateRecommended() && !UpdateNotice::Instance().IsShown);
+    return ForceDeprecatedFlag || IsDeprecated() ||
+           (IsUpdateRecommended() && !UpdateNotice::Instance().IsShown);
 }
 
 void VersionController::ShowForceUpdateWindow(std::function<void()> onCloseOptionalWindow) {
@@ -48,7 +49,8 @@ void VersionController::ShowForceUpdateWindow(std::function<void()> onCloseOptio
         SystemDialogs::ShowForceUpdateWindow(storeLink, ForceUpdateReason::DeprecatedClientVersion, {});
     } else {
         UpdateNotice::Instance().IsShown = true;
-        SystemDialogs::ShowForceUpdateWindow(storeLink, ForceUpdateReason::NewerVersionRecommended, std::move(onCloseOptionalWindow));
+        SystemDialogs::ShowForceUpdateWindow(storeLink, ForceUpdateReason::NewerVersionRecommended,
+                                             std::move(onCloseOptionalWindow));
     }
 }
 

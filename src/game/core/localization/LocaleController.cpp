@@ -13,7 +13,8 @@
 
 namespace Rerorod {
 
-LocaleController::LocaleController(GameState& owner, QL::IConfigsLoader& configsLoader, AbTestController& abTestController)
+LocaleController::LocaleController(GameState& owner, QL::IConfigsLoader& configsLoader,
+                                   AbTestController& abTestController)
     : StateController(owner), _configsLoader(configsLoader) {
     LocalizationSystem::Instance().Initialize(
         {.LogCallback =
@@ -21,9 +22,10 @@ LocaleController::LocaleController(GameState& owner, QL::IConfigsLoader& configs
                  if (type == QL::LogType::Error) QL::Log::TraceError(RerorodLogTag::Locale, message);
              },
          .LogExceptionCallback = [](const Runtime::ExceptionPtr& e) { QL::Log::TraceException(e, true); },
-         .AbTestOverrideLocaleIdFunc = [&abTestController, life = abTestController.weak_from_this()](const std::string& stringId) {
-             return life.expired() ? stringId : abTestController.TryOverrideLocaleId(stringId);
-         }});
+         .AbTestOverrideLocaleIdFunc =
+             [&abTestController, life = abTestController.weak_from_this()](const std::string& stringId) {
+                 return life.expired() ? stringId : abTestController.TryOverrideLocaleId(stringId);
+             }});
 }
 LocaleController::~LocaleController() = default;
 

@@ -2,6 +2,8 @@
 
 #include "engine/files/Files.h"
 #include "game/basics/Configs.h"
+#include "game/core/analytics/GameAnalytics.h"
+#include "game/core/analytics/records/PlayerRecords.h"
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/environment/VersionController.h"
 #include "game/core/state/BaseStateController.h"
@@ -13,8 +15,6 @@
 #include "ql/docs/DiskUtils.h"
 #include "ql/docs/DocumentFile.h"
 #include "ql/docs/XmlUtils.h"
-#include "game/core/analytics/GameAnalytics.h"
-#include "game/core/analytics/records/PlayerRecords.h"
 
 namespace Rerorod {
 

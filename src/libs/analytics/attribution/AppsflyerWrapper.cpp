@@ -23,7 +23,8 @@ struct Attribution : SingleInstance<Attribution> {
 
 template <class... Args>
 void Tell(LogType type, std::string_view pattern, const Args&... args) {
-    if (const LogCallback& log = Attribution::Instance().Settings.LogCallback) log(type, Runtime::Format(pattern, args...));
+    if (const LogCallback& log = Attribution::Instance().Settings.LogCallback)
+        log(type, Runtime::Format(pattern, args...));
 }
 
 bool CanReport(const char* what) {
@@ -33,7 +34,8 @@ bool CanReport(const char* what) {
 }
 
 /// The service calls on its own threads.
-IAttribution::TextCallback OnMainThread(Engine::Ref<AppsflyerWrapper> wrapper, void (AppsflyerWrapper::*method)(const std::string&)) {
+IAttribution::TextCallback OnMainThread(Engine::Ref<AppsflyerWrapper> wrapper,
+                                        void (AppsflyerWrapper::*method)(const std::string&)) {
     return [=](const std::string& text) {
         Engine::Scheduler::Get().Post([=] {
             if (wrapper) ((*wrapper).*method)(text);
@@ -44,9 +46,8 @@ IAttribution::TextCallback OnMainThread(Engine::Ref<AppsflyerWrapper> wrapper, v
 }  // namespace
 
 DESCRIBE_ENUM(AppsflyerPlatform, "QL.Appsflyer.AppsflyerPlatform", Ios, GoogleAndroid, AmazonAndroid, Other)
-DESCRIBE(AppsflyerWrapper, "QL.Appsflyer.AppsflyerWrapper") {
-    type.base<Engine::Component>();
-}
+DESCRIBE(AppsflyerWrapper, "QL.Appsflyer.AppsflyerWrapper")
+{ type.base<Engine::Component>(); }
 
 Engine::Ref<AppsflyerWrapper> AppsflyerWrapper::SafeInstance() {
     return Attribution::Instance().Wrapper;
@@ -61,7 +62,8 @@ void AppsflyerWrapper::InitAppsflyer(AppsFlyerExternalInitData data) {
     Owner().SurviveSceneLoads();
 
     IAttribution& sdk = Services::Get<IAttribution>();
-    if (settings.Platform == AppsflyerPlatform::AmazonAndroid) sdk.SetOutOfStore(Runtime::ToText(settings.Platform));
+    if (settings.Platform == AppsflyerPlatform::AmazonAndroid)
+        sdk.SetOutOfStore(Runtime::ToText(settings.Platform));
     sdk.InitSdk(settings.DevKey, settings.IosAppId);
     sdk.SetIsDebug(settings.IsDebug);
     sdk.EnableTcfDataCollection();
@@ -76,35 +78,43 @@ void AppsflyerWrapper::StartAppsFlyerAfterConsent(const AppsFlyerExternalStartDa
     Tell(LogType::Log, "AppsFlyerWrapper.StartAppsFlyer");
     Tell(LogType::Log, "AppsFlyerWrapper.SetConsent");
     IAttribution& sdk = Services::Get<IAttribution>();
-    const IAttribution::GdprConsent consent{startData.HasConsentForDataUsage, startData.HasConsentForAdPersonalization};
+    const IAttribution::GdprConsent consent{startData.HasConsentForDataUsage,
+                                            startData.HasConsentForAdPersonalization};
     sdk.SetConsentData(startData.IsGdpr ? std::optional(consent) : std::nullopt);
     sdk.Start();
     _isSdkStarted = true;
-    for (const auto& [name, properties] : std::exchange(Attribution::Instance().DelayedEvents, {})) LogEvent(name, properties);
+    for (const auto& [name, properties] : std::exchange(Attribution::Instance().DelayedEvents, {}))
+        LogEvent(name, properties);
 }
 
 void AppsflyerWrapper::LogEvent(const std::string& eventName, const TextMap& eventProperties) {
     if (!SafeInstance()) {
         Attribution::Instance().DelayedEvents.emplace_back(eventName, eventProperties);
-        return Tell(LogType::Log, "AppsFlyerWrapper.LogEvent: instance is null. Event {0} will be delayed.", eventName);
+        return Tell(LogType::Log, "AppsFlyerWrapper.LogEvent: instance is null. Event {0} will be delayed.",
+                    eventName);
     }
     TextMap properties = eventProperties;
     properties.Set("event_guid", Runtime::NewGuid());
     std::vector<std::string> pairs;
     for (const auto& [key, value] : properties) pairs.push_back("{\"" + key + "\",\"" + value + "\"}");
-    Tell(LogType::Log, "AppsFlyerWrapper.LogEvent: sending event '{0}' with properties '{1}'", eventName, Runtime::Join(",", pairs));
+    Tell(LogType::Log, "AppsFlyerWrapper.LogEvent: sending event '{0}' with properties '{1}'", eventName,
+         Runtime::Join(",", pairs));
     Services::Get<IAttribution>().SendEvent(eventName, properties);
 }
 
-void AppsflyerWrapper::LogPurchase(const std::string& productName, const std::string& currencyCode, float price,
-                                   const std::string& transactionId, const std::string& androidPurchaseDataJson,
-                                   const std::string& androidPurchaseSignature, const TextMap& additionalParameters) {
+void AppsflyerWrapper::LogPurchase(const std::string& productName, const std::string& currencyCode,
+                                   float price, const std::string& transactionId,
+                                   const std::string& androidPurchaseDataJson,
+                                   const std::string& androidPurchaseSignature,
+                                   const TextMap& additionalParameters) {
     if (!CanReport("purchase")) return;
     // Receipt and signature prove the purchase to whoever has them, so the log gets their lengths only.
     Tell(LogType::Log,
-         "AppsFlyerWrapper.LogPurchase: productName: '{0}', currencyCode: '{1}', price: '{2}', transactionId: '{3}', "
+         "AppsFlyerWrapper.LogPurchase: productName: '{0}', currencyCode: '{1}', price: '{2}', "
+         "transactionId: '{3}', "
          "androidPurchaseDataJson: {4} bytes, androidPurchaseSignature: {5} bytes",
-         productName, currencyCode, price, transactionId, androidPurchaseDataJson.size(), androidPurchaseSignature.size());
+         productName, currencyCode, price, transactionId, androidPurchaseDataJson.size(),
+         androidPurchaseSignature.size());
 
     const AppsFlyerExternalInitData& settings = Attribution::Instance().Settings;
     IAttribution& sdk = Services::Get<IAttribution>();
@@ -112,18 +122,24 @@ void AppsflyerWrapper::LogPurchase(const std::string& productName, const std::st
         case AppsflyerPlatform::AmazonAndroid:
             return LogCustomPurchase(productName, currencyCode, price, "af_purchase", "af_revenue", 1, true);
         case AppsflyerPlatform::GoogleAndroid:
-            return sdk.SendGooglePurchase(settings.GoogleApiPublicKey, androidPurchaseSignature, androidPurchaseDataJson, Runtime::ToText(price), currencyCode, additionalParameters);
+            return sdk.SendGooglePurchase(settings.GoogleApiPublicKey, androidPurchaseSignature,
+                                          androidPurchaseDataJson, Runtime::ToText(price), currencyCode,
+                                          additionalParameters);
         case AppsflyerPlatform::Ios:
-            return sdk.SendApplePurchase(productName, Runtime::ToText(price), currencyCode, transactionId, additionalParameters);
+            return sdk.SendApplePurchase(productName, Runtime::ToText(price), currencyCode, transactionId,
+                                         additionalParameters);
         case AppsflyerPlatform::Other:
             return Tell(LogType::Warning, "AppsFlyerWrapper.LogPurchase: unsupported platform");
     }
 }
 
-void AppsflyerWrapper::LogCustomPurchase(const std::string& productName, const std::string& currencyCode, float price,
-                                         const std::string& eventName, const std::string& revenueParameterName,
-                                         int32_t quantity, bool isValidated, const TextMap& additionalParameters) {
-    Tell(LogType::Log, "AppsFlyerWrapper.LogPurchase: productName: '{0}', currencyCode: '{1}', price: '{2}', quantity: '{3}', isValidated: '{4}'",
+void AppsflyerWrapper::LogCustomPurchase(const std::string& productName, const std::string& currencyCode,
+                                         float price, const std::string& eventName,
+                                         const std::string& revenueParameterName, int32_t quantity,
+                                         bool isValidated, const TextMap& additionalParameters) {
+    Tell(LogType::Log,
+         "AppsFlyerWrapper.LogPurchase: productName: '{0}', currencyCode: '{1}', price: '{2}', quantity: "
+         "'{3}', isValidated: '{4}'",
          productName, currencyCode, price, quantity, isValidated);
     TextMap properties = {{"af_currency", currencyCode},
                           {"af_content_id", productName},
@@ -135,11 +151,15 @@ void AppsflyerWrapper::LogCustomPurchase(const std::string& productName, const s
 }
 
 void AppsflyerWrapper::LogAdRevenue(const std::string& networkName, double revenue, const std::string& adUnit,
-                                    const std::string& adType, const std::string& adPlacement, const std::string& userCountry) {
+                                    const std::string& adType, const std::string& adPlacement,
+                                    const std::string& userCountry) {
     if (!CanReport("ad revenue")) return;
-    Tell(LogType::Log, "AppsFlyerWrapper.LogAdRevenue: networkName: '{0}', revenue: '{1}', adUnit: '{2}', adType: '{3}', adPlacement: '{4}'",
+    Tell(LogType::Log,
+         "AppsFlyerWrapper.LogAdRevenue: networkName: '{0}', revenue: '{1}', adUnit: '{2}', adType: '{3}', "
+         "adPlacement: '{4}'",
          networkName, revenue, adUnit, adType, adPlacement);
-    Services::Get<IAttribution>().SendAdRevenue(networkName, "ApplovinMax", revenue, "USD", {{"adUnitIdentifier", adUnit}, {"location", userCountry}});
+    Services::Get<IAttribution>().SendAdRevenue(networkName, "ApplovinMax", revenue, "USD",
+                                                {{"adUnitIdentifier", adUnit}, {"location", userCountry}});
 }
 
 void AppsflyerWrapper::onConversionDataSuccess(const std::string& conversionData) {
@@ -164,7 +184,8 @@ void AppsflyerWrapper::onAppOpenAttribution(const std::string& result) {
 }
 
 void AppsflyerWrapper::onAppOpenAttributionFailure(const std::string& error) {
-    Log::TraceException(Runtime::ExceptionPtr::Make<AppsFlyerAppOpenAttributionFailureException>(error), true);
+    Log::TraceException(Runtime::ExceptionPtr::Make<AppsFlyerAppOpenAttributionFailureException>(error),
+                        true);
 }
 
 }  // namespace QL

@@ -47,14 +47,17 @@ public:
     static void LogEvent(const std::string& eventName, const TextMap& eventProperties = {});
     static void LogPurchase(const std::string& productName, const std::string& currencyCode, float price,
                             const std::string& transactionId, const std::string& androidPurchaseDataJson,
-                            const std::string& androidPurchaseSignature, const TextMap& additionalParameters = {});
+                            const std::string& androidPurchaseSignature,
+                            const TextMap& additionalParameters = {});
     /// As an ordinary event, for purchases that no store can prove.
-    static void LogCustomPurchase(const std::string& productName, const std::string& currencyCode, float price,
-                                  const std::string& eventName, const std::string& revenueParameterName,
-                                  int32_t quantity, bool isValidated, const TextMap& additionalParameters = {});
+    static void LogCustomPurchase(const std::string& productName, const std::string& currencyCode,
+                                  float price, const std::string& eventName,
+                                  const std::string& revenueParameterName, int32_t quantity, bool isValidated,
+                                  const TextMap& additionalParameters = {});
     /// Of one impression, in US dollars.
     static void LogAdRevenue(const std::string& networkName, double revenue, const std::string& adUnit,
-                             const std::string& adType, const std::string& adPlacement, const std::string& userCountry);
+                             const std::string& adType, const std::string& adPlacement,
+                             const std::string& userCountry);
 
     /// Where the installation came from; "campaign" names the campaign.
     EventBus<TextMap> ConversionDataReceived;

@@ -11,7 +11,8 @@ std::optional<std::string> ParseGuid(std::string_view text) {
     const std::string_view form = EmptyGuid;
     if (text.size() != form.size()) return std::nullopt;
     for (size_t i = 0; i < form.size(); ++i) {
-        const bool fits = form[i] == '-' ? text[i] == '-' : std::isxdigit(static_cast<unsigned char>(text[i]));
+        const bool fits =
+            form[i] == '-' ? text[i] == '-' : std::isxdigit(static_cast<unsigned char>(text[i]));
         if (!fits) return std::nullopt;
     }
     return Runtime::ToLower(text);
@@ -37,7 +38,8 @@ std::string AnalyticsTime::ToString() const {
 
 static const Runtime::ValueRegistration<AnalyticsTime> analyticsTime("QL.Analytics.Custom.AnalyticsTime");
 
-DESCRIBE(CustomAnalyticsPersistentState, "QL.Analytics.Custom.CustomAnalyticsPersistentState") {
+DESCRIBE(CustomAnalyticsPersistentState, "QL.Analytics.Custom.CustomAnalyticsPersistentState")
+{
     using State = CustomAnalyticsPersistentState;
     type.member("FirstSeen", &State::FirstSeen);
     type.member("UserId", &State::UserId);
@@ -51,7 +53,8 @@ DESCRIBE(CustomAnalyticsPersistentState, "QL.Analytics.Custom.CustomAnalyticsPer
     type.member("UserEventCounter", &State::UserEventCounter);
 }
 
-DESCRIBE(AnalyticsEventState, "QL.Analytics.Custom.AnalyticsEventState") {
+DESCRIBE(AnalyticsEventState, "QL.Analytics.Custom.AnalyticsEventState")
+{
     using State = AnalyticsEventState;
     type.member("Id", &State::Id);
     type.member("EventName", &State::EventName);

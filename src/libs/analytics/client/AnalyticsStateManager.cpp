@@ -43,7 +43,8 @@ void AnalyticsStateManager::LoadPersistentState() {
     if (!Files::Exists(_statePath)) return;
     const bool isLoaded = _settings.Guard([&] {
         const std::string text = Files::ReadText(_statePath);
-        _settings.Trace("AnalyticsStateManager.LoadPersistentState: load state from '{0}': {1}", _statePath, text);
+        _settings.Trace("AnalyticsStateManager.LoadPersistentState: load state from '{0}': {1}", _statePath,
+                        text);
         ReadRecord(PersistentState, text);
     });
     if (!isLoaded) SetAside(_statePath, "state.unusable");
@@ -52,7 +53,8 @@ void AnalyticsStateManager::LoadPersistentState() {
 void AnalyticsStateManager::SavePersistentState() {
     _settings.Guard([&] {
         const std::string text = AnalyticsJson().ToJson(PersistentState);
-        _settings.Trace("AnalyticsStateManager.SavePersistentState: save state to '{0}': {1}", _statePath, text);
+        _settings.Trace("AnalyticsStateManager.SavePersistentState: save state to '{0}': {1}", _statePath,
+                        text);
         Write(_statePath, text);
     });
 }
@@ -101,11 +103,13 @@ std::optional<AnalyticsEventState> AnalyticsStateManager::LoadEvent(const std::s
     if (!Files::Exists(path) || !_settings.Guard([&] { text = Files::ReadText(path); })) return std::nullopt;
 
     // Events may hold receipts, so the log gets no more than their length.
-    _settings.Trace("AnalyticsStateManager.LoadEvent: load event {0} from '{1}': {2} bytes", id, path, text.size());
+    _settings.Trace("AnalyticsStateManager.LoadEvent: load event {0} from '{1}': {2} bytes", id, path,
+                    text.size());
     AnalyticsEventState event;
     if (!_settings.Guard([&] { ReadRecord(event, text); })) {
-        _settings.TraceError("AnalyticsStateManager.LoadEvent: failed to load event {0} from '{1}', {2} bytes", id,
-                             path, text.size());
+        _settings.TraceError(
+            "AnalyticsStateManager.LoadEvent: failed to load event {0} from '{1}', {2} bytes", id, path,
+            text.size());
         SetAside(path, "event.unusable");
         StoredEvents().erase(id);
         return std::nullopt;
@@ -159,7 +163,8 @@ void AnalyticsStateManager::RemoveOldestFileEntries(size_t count) {
         DeleteEvent(id);
         if (OnEventTrimmed) OnEventTrimmed(id);
     }
-    _settings.TraceWarning("AnalyticsStateManager.RemoveOldestFileEntries: {0} outdated events removed", count);
+    _settings.TraceWarning("AnalyticsStateManager.RemoveOldestFileEntries: {0} outdated events removed",
+                           count);
 }
 
 /// Looks for the one member instead of parsing the file: a start with a full store asks this of all of them.

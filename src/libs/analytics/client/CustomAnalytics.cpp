@@ -31,8 +31,10 @@ std::string SortedLines(const TextMap& properties) {
     return lines;
 }
 
-std::unique_ptr<IEventLogger> CreateEventLogger(const CustomAnalyticsSettings& settings, UserIdTracker& tracker,
-                                                const AnalyticsStateManager& stateManager, Engine::Object& context) {
+std::unique_ptr<IEventLogger> CreateEventLogger(const CustomAnalyticsSettings& settings,
+                                                UserIdTracker& tracker,
+                                                const AnalyticsStateManager& stateManager,
+                                                Engine::Object& context) {
     if (settings.Endpoint.empty()) return std::make_unique<EmptyEventLogger>();
     return std::make_unique<RemoteEventLogger>(settings, tracker, stateManager, context.LifeToken());
 }
@@ -76,7 +78,8 @@ Runtime::TimeSpan CustomAnalytics::TimeToFlush() const {
 void CustomAnalytics::SetUserProperty(const std::string& name, const std::string& value) {
     if (!_settings.IsEnabled()) return;
     if (name.empty())
-        return _settings.TraceError("CustomAnalytics.SetUserProperty: trying to set property with empty name");
+        return _settings.TraceError(
+            "CustomAnalytics.SetUserProperty: trying to set property with empty name");
     _userIdTracker.TryMarkUserIdAsDirty(name, value);
     _stateManager.RuntimeState.UserProperties.Set(name, value);
 }
@@ -88,7 +91,8 @@ void CustomAnalytics::OnIpDetected(const std::string& ipAddress) {
 void CustomAnalytics::LogEvent(const std::string& eventName, const AnalyticsProperties& eventProperties,
                                const std::string& customSessionId, const std::string& customCorrelationId) {
     if (!_settings.IsEnabled()) return;
-    if (eventName.empty()) return _settings.TraceError("CustomAnalytics.LogEvent: trying to log event with empty name");
+    if (eventName.empty())
+        return _settings.TraceError("CustomAnalytics.LogEvent: trying to log event with empty name");
     if (!_settings.IsWhiteListed(eventName))
         return _settings.Trace("CustomAnalytics.LogEvent: event '{0}' is skipped", eventName);
 
@@ -150,8 +154,10 @@ void CustomAnalytics::AddDeviceProperties() {
 
 void CustomAnalytics::TryLogDebugInfo(const AnalyticsEventState& event) const {
     if (!_settings.EventParamsLoggingEnabled) return;
-    _settings.Trace("CustomAnalytics.TryLogDebugInfo: {0} \nuser properties:\n{1}----------------\nEvent properties:\n{2}",
-                    event.EventName, SortedLines(event.UserProperties), SortedLines(event.EventProperties));
+    _settings.Trace(
+        "CustomAnalytics.TryLogDebugInfo: {0} \nuser properties:\n{1}----------------\nEvent "
+        "properties:\n{2}",
+        event.EventName, SortedLines(event.UserProperties), SortedLines(event.EventProperties));
 }
 
 void CustomAnalytics::StartNewSession(Runtime::DateTime time, const std::string& correlationId) {
@@ -159,7 +165,8 @@ void CustomAnalytics::StartNewSession(Runtime::DateTime time, const std::string&
     std::string& sessionId = _stateManager.RuntimeState.SessionId;
     if (state.LastSessionId == sessionId) {
         _settings.Trace(
-            "CustomAnalytics.StartNewSession: start session: session '{0}' is already started, create new session",
+            "CustomAnalytics.StartNewSession: start session: session '{0}' is already started, create new "
+            "session",
             sessionId);
         sessionId = Runtime::NewGuid();
     }
@@ -177,7 +184,9 @@ void CustomAnalytics::EndPreviousSession(Runtime::DateTime time, const std::stri
         return _settings.TraceWarning("CustomAnalytics.EndPreviousSession: no previous session found");
     _settings.Trace("CustomAnalytics.EndPreviousSession: end session '{0}'", state.LastSessionId);
     LogEvent("end_session",
-             {{"session_time", time}, {"session_id", state.LastSessionId}, {"session_index", state.LastSessionIndex}},
+             {{"session_time", time},
+              {"session_id", state.LastSessionId},
+              {"session_index", state.LastSessionIndex}},
              state.LastSessionId, correlationId);
     state.LastSessionId = EmptyGuid;
     ++state.LastSessionIndex;
@@ -189,11 +198,13 @@ void CustomAnalytics::TryLogUpdateVersion() {
     const std::string previous = state.LastTrackedVersion.value_or("");
     const std::string& current = _settings.AppVersion;
     if (previous == current)
-        return _settings.Trace("CustomAnalytics.TryLogUpdateVersion: version is up to date with '{0}'", current);
+        return _settings.Trace("CustomAnalytics.TryLogUpdateVersion: version is up to date with '{0}'",
+                               current);
     if (previous.empty()) {
         _settings.Trace("CustomAnalytics.TryLogUpdateVersion: fresh start on '{0}' detected", current);
     } else {
-        _settings.Trace("CustomAnalytics.TryLogUpdateVersion: update from '{0}' to '{1}' detected", previous, current);
+        _settings.Trace("CustomAnalytics.TryLogUpdateVersion: update from '{0}' to '{1}' detected", previous,
+                        current);
         LogEvent("update_version", {{"current_version", current}, {"previous_version", previous}});
     }
     if (state.StartVersion.value_or("").empty()) state.StartVersion = current;

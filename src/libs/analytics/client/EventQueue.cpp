@@ -58,8 +58,8 @@ int EventQueue::GetUnusedCount(Runtime::DateTime readyForTime, const Ids& skipEv
     return count;
 }
 
-std::vector<const AnalyticsEventState*> EventQueue::TryDequeue(Runtime::DateTime readyForTime, size_t maxCount,
-                                                               const Ids& skipEventIds) {
+std::vector<const AnalyticsEventState*> EventQueue::TryDequeue(Runtime::DateTime readyForTime,
+                                                               size_t maxCount, const Ids& skipEventIds) {
     std::vector<const AnalyticsEventState*> batch;
     for (auto& [id, entry] : _events) {
         if (batch.size() == maxCount) break;

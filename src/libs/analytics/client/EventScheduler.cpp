@@ -22,7 +22,8 @@ FailureRule RuleFor(const EventStatus& status) {
         case EventStatusState::ConnectionFailed:
             return {"connection", Settings::ConnectionErrorRetryCount, "server connection error happens"};
         case EventStatusState::ServerFailed:
-            return {Runtime::Format("server {0}", status.ResponseCode), Settings::ServerErrorRetryCount, serverReason};
+            return {Runtime::Format("server {0}", status.ResponseCode), Settings::ServerErrorRetryCount,
+                    serverReason};
         default:
             return {"unknown", Settings::ServerErrorRetryCount, serverReason};
     }
@@ -35,7 +36,8 @@ Runtime::ExceptionPtr DiscardReport(const EventStatus& status, const std::string
         case EventStatusState::ConnectionFailed:
             return RemoteExceptionFactory::CreateConnectionExceptionFromError(status.Error, message);
         default:
-            return RemoteExceptionFactory::CreateServerExceptionFromError(status.ResponseCode, status.Error, message);
+            return RemoteExceptionFactory::CreateServerExceptionFromError(status.ResponseCode, status.Error,
+                                                                          message);
     }
 }
 
@@ -46,7 +48,8 @@ void EventScheduler::Update() {
     const Runtime::DateTime now = AnalyticsTime::Now().Utc;
     Runtime::DateTime& lastFlushTime = _stateManager.RuntimeState.LastFlushTime;
     const int ready = _queue.GetUnusedCount(now, _currentSessionSkipEventIds);
-    const bool isDue = ready > _settings.MaxBatchSize || (ready > 0 && now > lastFlushTime + _settings.DefaultFlushInterval);
+    const bool isDue =
+        ready > _settings.MaxBatchSize || (ready > 0 && now > lastFlushTime + _settings.DefaultFlushInterval);
     // Asked last: it is a question to the system.
     if (!isDue || !_settings.IsEnabled() || !_settings.IsReachable()) return;
 
@@ -86,18 +89,21 @@ void EventScheduler::OnEventSent(const std::string& id, const EventStatus& statu
     if (event && ReturnToQueueOrDiscard(*event, rule.MaxRetryCount, isConnectionError)) return;
 
     const std::string message = Runtime::Format(
-        "EventScheduler.OnEventSent: event {0} {1}, discard it (error = {2}, result = {3}, {4} max retries)", id,
-        rule.Reason, status.Error, event ? "MaxRetryCountReachedInNextSession" : "NoStateFound", rule.MaxRetryCount);
+        "EventScheduler.OnEventSent: event {0} {1}, discard it (error = {2}, result = {3}, {4} max retries)",
+        id, rule.Reason, status.Error, event ? "MaxRetryCountReachedInNextSession" : "NoStateFound",
+        rule.MaxRetryCount);
     _settings.LogExceptionCallback(DiscardReport(status, message));
 }
 
-bool EventScheduler::ReturnToQueueOrDiscard(AnalyticsEventState& event, int maxRetryCount, bool isConnectionError) {
+bool EventScheduler::ReturnToQueueOrDiscard(AnalyticsEventState& event, int maxRetryCount,
+                                            bool isConnectionError) {
     const std::string id = event.Id;
     if (++event.RetryCount >= maxRetryCount) {
         const bool isOfThisSession = event.SessionId == _stateManager.RuntimeState.SessionId;
-        _settings.TraceWarning("EventScheduler.ReturnToQueueOrDiscard: retry count for event {0} is {1} > maximum {2}{3}",
-                               id, event.RetryCount, maxRetryCount,
-                               isOfThisSession ? " in current session, keep it one more session" : ", discard it");
+        _settings.TraceWarning(
+            "EventScheduler.ReturnToQueueOrDiscard: retry count for event {0} is {1} > maximum {2}{3}", id,
+            event.RetryCount, maxRetryCount,
+            isOfThisSession ? " in current session, keep it one more session" : ", discard it");
         if (!isOfThisSession) {
             _queue.Discard(id);
             return false;

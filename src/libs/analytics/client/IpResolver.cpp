@@ -9,7 +9,8 @@ namespace QL {
 
 static bool IsIpAddress(const std::string& text) {
     in6_addr address;
-    return inet_pton(AF_INET, text.c_str(), &address) == 1 || inet_pton(AF_INET6, text.c_str(), &address) == 1;
+    return inet_pton(AF_INET, text.c_str(), &address) == 1 ||
+           inet_pton(AF_INET6, text.c_str(), &address) == 1;
 }
 
 void IpResolver::Update() {
@@ -36,12 +37,14 @@ void IpResolver::Update() {
 IpResolver::Environment IpResolver::CurrentEnvironment() const {
     const Engine::Device& device = Engine::Device::Shared();
     const std::vector<std::string> addresses = device.Addresses();
-    return {_settings.InternetReachabilityCallback(), device.HostName(), {addresses.begin(), addresses.end()}};
+    return {
+        _settings.InternetReachabilityCallback(), device.HostName(), {addresses.begin(), addresses.end()}};
 }
 
 void IpResolver::SendRequest() {
     _settings.Trace("IpResolver.SendRequestRoutine: started, url = {0}", _settings.IpEchoUrl);
-    _call = Engine::Http::Shared().Send({.Url = _settings.IpEchoUrl, .TimeoutSeconds = _settings.RequestTimeoutSeconds});
+    _call = Engine::Http::Shared().Send(
+        {.Url = _settings.IpEchoUrl, .TimeoutSeconds = _settings.RequestTimeoutSeconds});
     _asked = CurrentEnvironment();
 }
 
@@ -51,7 +54,8 @@ void IpResolver::HandleRequestResult() {
         _settings.TraceError("IpResolver.HandleRequestResult: result = {0}, responseCode = {1}, text = {2}",
                              _call->Result(), _call->Status(), text);
     } else if (!IsIpAddress(text)) {
-        _settings.TraceWarning("IpResolver.HandleRequestResult: text = '{0}' does not contain valid IP address", text);
+        _settings.TraceWarning(
+            "IpResolver.HandleRequestResult: text = '{0}' does not contain valid IP address", text);
     } else {
         _settings.Trace("IpResolver.HandleRequestResult: text = '{0}' contains valid IP address", text);
         _resolved = _asked;

@@ -6,8 +6,8 @@ namespace QL {
 
 static bool IsExternalUserId(const std::string& name) {
     using P = UserProperties;
-    return name == P::AdvertisingId || name == P::FacebookId || name == P::AppleId || name == P::BrainCloudId ||
-           name == P::GooglePlayId || name == P::CrashlyticsId;
+    return name == P::AdvertisingId || name == P::FacebookId || name == P::AppleId ||
+           name == P::BrainCloudId || name == P::GooglePlayId || name == P::CrashlyticsId;
 }
 
 UserIdTracker::UserIdTracker(const CustomAnalyticsSettings& settings, AnalyticsStateManager& stateManager,
@@ -26,7 +26,8 @@ void UserIdTracker::TryMarkUserIdAsDirty(const std::string& name, const std::str
     state.PermanentUserProperties.Set(name, value);
     state.IsUserIdDirty = true;
     _settings.Trace(
-        "UserIdTracker.TryMarkUserIdAsDirtyUnsafe: value for property '{0}' was changed, mark current UserId as "
+        "UserIdTracker.TryMarkUserIdAsDirtyUnsafe: value for property '{0}' was changed, mark current UserId "
+        "as "
         "dirty, update revision to {1}",
         name, ++_stateManager.RuntimeState.UserIdRevision);
     _stateManager.SavePersistentState();
@@ -34,8 +35,9 @@ void UserIdTracker::TryMarkUserIdAsDirty(const std::string& name, const std::str
 }
 
 void UserIdTracker::AssignNewUserId(const std::string& userId) {
-    _settings.Trace("UserIdTracker.AssignNewUserId: update UserID to '{0}', reset dirty marker, update revision to {1}",
-                    userId, ++_stateManager.RuntimeState.UserIdRevision);
+    _settings.Trace(
+        "UserIdTracker.AssignNewUserId: update UserID to '{0}', reset dirty marker, update revision to {1}",
+        userId, ++_stateManager.RuntimeState.UserIdRevision);
     CustomAnalyticsPersistentState& state = _stateManager.PersistentState;
     state.UserId = userId;
     state.IsUserIdDirty = false;

@@ -25,8 +25,9 @@ constexpr double Patience = 5;
 
 }  // namespace
 
-CrashlyticsLogger::CrashlyticsLogger(std::optional<std::set<LogType>> traceFilter, bool recordOnlyImportantExceptions,
-                                     int32_t maxCallsPerFrame, std::string userIdKey, bool enableLogging,
+CrashlyticsLogger::CrashlyticsLogger(std::optional<std::set<LogType>> traceFilter,
+                                     bool recordOnlyImportantExceptions, int32_t maxCallsPerFrame,
+                                     std::string userIdKey, bool enableLogging,
                                      InitCallback onFirebaseAppInitFinished)
     : _traceFilter(std::move(traceFilter)),
       _recordOnlyImportantExceptions(recordOnlyImportantExceptions),
@@ -38,7 +39,8 @@ CrashlyticsLogger::CrashlyticsLogger(std::optional<std::set<LogType>> traceFilte
 }
 
 CrashlyticsLogger::~CrashlyticsLogger() {
-    if (const auto context = EngineContext::SafeInstance()) context->RemoveUpdateCallback({this, &CrashlyticsLogger::ProcessOnMainThread});
+    if (const auto context = EngineContext::SafeInstance())
+        context->RemoveUpdateCallback({this, &CrashlyticsLogger::ProcessOnMainThread});
 }
 
 void CrashlyticsLogger::Init(bool enableLogging, InitCallback onFirebaseAppInitFinished) {
@@ -48,22 +50,26 @@ void CrashlyticsLogger::Init(bool enableLogging, InitCallback onFirebaseAppInitF
     Log::Trace(LogTag::Crashlytics, "Firebase Crashlytics: start initialization");
     ICrashReports& sdk = Services::Get<ICrashReports>();
     if (enableLogging) sdk.EnableVerboseLog();
-    sdk.CheckDependencies([done = std::move(onFirebaseAppInitFinished), isInitialized = plugin.IsInitialized](Services::DependencyStatus status) {
+    sdk.CheckDependencies([done = std::move(onFirebaseAppInitFinished),
+                           isInitialized = plugin.IsInitialized](Services::DependencyStatus status) {
         if (done) SafeCallWrapper::Call([&] { done(status); }, "CrashlyticsPlugin.Init");
         *isInitialized = status == Services::DependencyStatus::Available;
         if (*isInitialized)
             Log::TraceFormat(LogTag::Crashlytics, "Firebase Crashlytics: dependency status: {0}", status);
         else
-            Console::Warning(Runtime::Format("Firebase Crashlytics: could not resolve all Firebase dependencies: {0}", status));
+            Console::Warning(Runtime::Format(
+                "Firebase Crashlytics: could not resolve all Firebase dependencies: {0}", status));
     });
 }
 
 void CrashlyticsLogger::TraceMessage(LogType type, std::string_view message) {
-    if (!_traceFilter || _traceFilter->contains(type)) TryEnqueue({type, std::string(message), {}, TryUpdateInfo()});
+    if (!_traceFilter || _traceFilter->contains(type))
+        TryEnqueue({type, std::string(message), {}, TryUpdateInfo()});
 }
 
 void CrashlyticsLogger::TraceException(const Runtime::ExceptionPtr& exception, bool important) {
-    if (exception && (important || !_recordOnlyImportantExceptions)) TryEnqueue({LogType::Log, {}, exception, TryUpdateInfo()});
+    if (exception && (important || !_recordOnlyImportantExceptions))
+        TryEnqueue({LogType::Log, {}, exception, TryUpdateInfo()});
 }
 
 ExtendedInfo CrashlyticsLogger::TryUpdateInfo() {
@@ -72,7 +78,8 @@ ExtendedInfo CrashlyticsLogger::TryUpdateInfo() {
     ExtendedInfo info;
     Engine::Guard([&] {
         info = UpdateInfo();
-        if (std::this_thread::get_id() == _mainThread && *_isInitialized) info = ExtendedInfo::ApplyMainThreadKeys(info);
+        if (std::this_thread::get_id() == _mainThread && *_isInitialized)
+            info = ExtendedInfo::ApplyMainThreadKeys(info);
     });
     isInfoUpdateHappens = false;
     return info;
@@ -124,7 +131,8 @@ void CrashlyticsLogger::Forward(const Entry& entry) const {
 }
 
 void CrashlyticsLogger::RefreshInfo(const ExtendedInfo& info) const {
-    for (const auto& [key, value] : ExtendedInfo::ApplyMainThreadKeys(info).IndependentKeyValues) AddKeyValue(key, value);
+    for (const auto& [key, value] : ExtendedInfo::ApplyMainThreadKeys(info).IndependentKeyValues)
+        AddKeyValue(key, value);
 }
 
 void CrashlyticsLogger::AddKeyValue(const std::string& key, const std::string& value) const {

@@ -7,7 +7,14 @@
 
 namespace QL {
 
-enum class EventStatusState : int32_t { None, Success, ValidationFailed, ServerFailed, ConnectionFailed, UnknownFailed };
+enum class EventStatusState : int32_t {
+    None,
+    Success,
+    ValidationFailed,
+    ServerFailed,
+    ConnectionFailed,
+    UnknownFailed
+};
 
 /// How the upload of one event ended.
 struct EventStatus {
@@ -24,13 +31,15 @@ public:
 
     virtual ~IEventLogger() = default;
     /// The handler hears of each event exactly once, now or later. It may end the event that it hears of.
-    virtual void LogEvents(const std::vector<const AnalyticsEventState*>& events, EventHandler eventHandler) = 0;
+    virtual void LogEvents(const std::vector<const AnalyticsEventState*>& events,
+                           EventHandler eventHandler) = 0;
 };
 
 /// For a game without a server: all events count as delivered.
 class EmptyEventLogger : public IEventLogger {
 public:
-    void LogEvents(const std::vector<const AnalyticsEventState*>& events, EventHandler eventHandler) override {
+    void LogEvents(const std::vector<const AnalyticsEventState*>& events,
+                   EventHandler eventHandler) override {
         for (const AnalyticsEventState* event : events)
             eventHandler(std::string(event->Id), {EventStatusState::Success});
     }

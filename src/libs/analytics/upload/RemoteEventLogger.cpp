@@ -10,7 +10,8 @@ namespace QL {
 DESCRIBE_ENUM(EventStatusState, "QL.Analytics.Custom.EventStatusState", None, Success, ValidationFailed,
               ServerFailed, ConnectionFailed, UnknownFailed)
 
-void RemoteEventLogger::LogEvents(const std::vector<const AnalyticsEventState*>& events, EventHandler eventHandler) {
+void RemoteEventLogger::LogEvents(const std::vector<const AnalyticsEventState*>& events,
+                                  EventHandler eventHandler) {
     std::vector<std::string> ids;
     for (const AnalyticsEventState* event : events) ids.push_back(event->Id);
 
@@ -25,7 +26,8 @@ RawEventRequest RemoteEventLogger::CreateRawEventRequest(const AnalyticsEventSta
     const bool isFromFuture = event.EventTime.Utc > now.Utc;
     if (isFromFuture) {
         _settings.TraceWarning(
-            "RemoteEventLogger.CreateRawEventRequest: found event {0} with EventTime {1} > UploadTime {2}, use "
+            "RemoteEventLogger.CreateRawEventRequest: found event {0} with EventTime {1} > UploadTime {2}, "
+            "use "
             "UploadTime as EventTime",
             event.Id, event.EventTime, now);
     }
@@ -41,42 +43,51 @@ RawEventRequest RemoteEventLogger::CreateRawEventRequest(const AnalyticsEventSta
             .UserProperties = event.UserProperties};
 }
 
-std::shared_ptr<Engine::HttpCall> RemoteEventLogger::Send(const std::vector<const AnalyticsEventState*>& events) const {
+std::shared_ptr<Engine::HttpCall> RemoteEventLogger::Send(
+    const std::vector<const AnalyticsEventState*>& events) const {
     RawEventBatchRequest batch{_settings.AppId, _settings.ApiKey};
     for (const AnalyticsEventState* event : events) batch.Events.push_back(CreateRawEventRequest(*event));
 
-    Engine::HttpRequest request = AnalyticsUtils::CreatePostRequest(_settings.Endpoint + "/EventReceiver/batch");
+    Engine::HttpRequest request =
+        AnalyticsUtils::CreatePostRequest(_settings.Endpoint + "/EventReceiver/batch");
     request.Headers.Set("Content-Type", "application/json");
     request.Body = AnalyticsJson().ToJson(batch);
     request.TimeoutSeconds = _settings.RequestTimeoutSeconds;
     request.BodyLimit = 1 << 20;
     // The body stays out of the log: it holds the key, and perhaps receipts.
-    _settings.Trace("RemoteEventLogger.LogEventRoutine: started, url = {0}, data = {1} events", request.Url, events.size());
+    _settings.Trace("RemoteEventLogger.LogEventRoutine: started, url = {0}, data = {1} events", request.Url,
+                    events.size());
     return Engine::Http::Shared().Send(std::move(request));
 }
 
-Engine::Task<> RemoteEventLogger::AwaitAnswer(std::shared_ptr<Engine::HttpCall> call, std::vector<std::string> ids,
-                                              EventHandler eventHandler, Engine::CancellationToken life) {
+Engine::Task<> RemoteEventLogger::AwaitAnswer(std::shared_ptr<Engine::HttpCall> call,
+                                              std::vector<std::string> ids, EventHandler eventHandler,
+                                              Engine::CancellationToken life) {
     co_await Engine::Until([&] { return call->IsDone(); }, life);
     if (life.IsCancelled()) co_return;
 
     const EventStatusState unanswered = HandleRequestResult(*call);
     Runtime::OrderedMap<std::string, EventStatusState> answered;
-    if (call->Result() == Engine::HttpResult::Success) _settings.Guard([&] { answered = HandleLogResponse(call->Text()); });
+    if (call->Result() == Engine::HttpResult::Success)
+        _settings.Guard([&] { answered = HandleLogResponse(call->Text()); });
     for (const std::string& id : ids)
-        _settings.Guard([&] { eventHandler(id, {answered.Get(id, unanswered), call->Status(), call->Error()}); });
+        _settings.Guard([&] {
+            eventHandler(id, {answered.Get(id, unanswered), call->Status(), call->Error()});
+        });
 }
 
 EventStatusState RemoteEventLogger::HandleRequestResult(const Engine::HttpCall& call) const {
     const Engine::HttpResult result = call.Result();
     if (result == Engine::HttpResult::Success) {
-        _settings.Trace("RemoteEventLogger.HandleRequestResult: result = {0}, responseCode = {1}, text = {2}", result,
-                        call.Status(), call.Body());
+        _settings.Trace("RemoteEventLogger.HandleRequestResult: result = {0}, responseCode = {1}, text = {2}",
+                        result, call.Status(), call.Body());
         return EventStatusState::ServerFailed;
     }
     if (result == Engine::HttpResult::ProtocolError) {
-        _settings.TraceError("RemoteEventLogger.HandleRequestResult: result = {0}, responseCode = {1}, error = {2}, text = {3}",
-                             result, call.Status(), call.Error(), call.Body());
+        _settings.TraceError(
+            "RemoteEventLogger.HandleRequestResult: result = {0}, responseCode = {1}, error = {2}, text = "
+            "{3}",
+            result, call.Status(), call.Error(), call.Body());
         return EventStatusState::ServerFailed;
     }
     _settings.TraceError(
@@ -88,16 +99,19 @@ EventStatusState RemoteEventLogger::HandleRequestResult(const Engine::HttpCall& 
                                                          : EventStatusState::UnknownFailed;
 }
 
-Runtime::OrderedMap<std::string, EventStatusState> RemoteEventLogger::HandleLogResponse(const std::string& json) {
+Runtime::OrderedMap<std::string, EventStatusState> RemoteEventLogger::HandleLogResponse(
+    const std::string& json) {
     const auto response = AnalyticsJson().ToObject<RawEventBatchResponse>(json);
     for (const auto& [sessionId, userId] : response.UserIds) {
         const std::optional<std::string> assigned = ParseGuid(userId);
         if (!assigned || ParseGuid(sessionId) != _stateManager.RuntimeState.SessionId) continue;
-        _settings.Trace("RemoteEventLogger.HandleLogResponse: found UserID = {0} for SessionID = {1}", userId, sessionId);
+        _settings.Trace("RemoteEventLogger.HandleLogResponse: found UserID = {0} for SessionID = {1}", userId,
+                        sessionId);
         _userIdTracker.AssignNewUserId(*assigned);
     }
     if (!response.Results) {
-        _settings.TraceError("RemoteEventLogger.HandleLogResponse: unexpected null results in response: {0}", json);
+        _settings.TraceError("RemoteEventLogger.HandleLogResponse: unexpected null results in response: {0}",
+                             json);
         return {};
     }
 

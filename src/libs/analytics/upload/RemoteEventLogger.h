@@ -20,7 +20,10 @@ public:
     /// Answers that come after `life` was cancelled are not heard.
     RemoteEventLogger(const CustomAnalyticsSettings& settings, UserIdTracker& userIdTracker,
                       const AnalyticsStateManager& stateManager, Engine::CancellationToken life)
-        : _settings(settings), _userIdTracker(userIdTracker), _stateManager(stateManager), _life(std::move(life)) {}
+        : _settings(settings),
+          _userIdTracker(userIdTracker),
+          _stateManager(stateManager),
+          _life(std::move(life)) {}
 
     void LogEvents(const std::vector<const AnalyticsEventState*>& events, EventHandler eventHandler) override;
 

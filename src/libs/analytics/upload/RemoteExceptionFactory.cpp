@@ -18,7 +18,8 @@ static ExceptionPtr FromErrorText(const std::string& error, const std::string& m
     return ExceptionPtr::Make<Other>(message);
 }
 
-ExceptionPtr RemoteExceptionFactory::CreateServerExceptionFromError(int64_t responseCode, const std::string& error,
+ExceptionPtr RemoteExceptionFactory::CreateServerExceptionFromError(int64_t responseCode,
+                                                                    const std::string& error,
                                                                     const std::string& message) {
     if (responseCode == 400) return ExceptionPtr::Make<ClientErrorBadRequestException>(message);
     if (responseCode / 100 == 4) return ExceptionPtr::Make<ClientErrorOtherException>(message);

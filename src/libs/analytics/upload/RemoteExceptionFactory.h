@@ -7,12 +7,14 @@
 
 namespace QL {
 
-/// Tells why an event was given up. The exceptions are reported, never thrown; there are so many because crash
-/// reports are grouped by class.
+/// Tells why an event was given up. The exceptions are reported, never thrown; there are so many because
+/// crash reports are grouped by class.
 struct RemoteExceptionFactory {
-    static Runtime::ExceptionPtr CreateServerExceptionFromError(int64_t responseCode, const std::string& error,
+    static Runtime::ExceptionPtr CreateServerExceptionFromError(int64_t responseCode,
+                                                                const std::string& error,
                                                                 const std::string& message);
-    static Runtime::ExceptionPtr CreateConnectionExceptionFromError(const std::string& error, const std::string& message);
+    static Runtime::ExceptionPtr CreateConnectionExceptionFromError(const std::string& error,
+                                                                    const std::string& message);
 };
 
 struct ClientErrorBadRequestException : Runtime::Exception {

@@ -7,23 +7,37 @@
 namespace Rerorod {
 
 struct AbTestStartedEvent : QL::IAnalyticsEvent {
-    AbTestStartedEvent(const std::string& testName, const std::string& testGroup, const std::string& reason) : IAnalyticsEvent{"ab_test_started", {{"ab_test_name", testName}, {"ab_test_group", testGroup}, {"reason", reason}}} {}
+    AbTestStartedEvent(const std::string& testName, const std::string& testGroup, const std::string& reason)
+        : IAnalyticsEvent{"ab_test_started",
+                          {{"ab_test_name", testName}, {"ab_test_group", testGroup}, {"reason", reason}}} {}
 };
 
 struct AbTestFinished : QL::IAnalyticsEvent {
-    AbTestFinished(const std::string& testName, const std::string& testGroup, const std::string& reason) : IAnalyticsEvent{"ab_test_finished", {{"ab_test_name", testName}, {"ab_test_group", testGroup}, {"reason", reason}}} {}
+    AbTestFinished(const std::string& testName, const std::string& testGroup, const std::string& reason)
+        : IAnalyticsEvent{"ab_test_finished",
+                          {{"ab_test_name", testName}, {"ab_test_group", testGroup}, {"reason", reason}}} {}
 };
 
 struct PayerConfigChangeEvent : QL::IAnalyticsEvent {
-    PayerConfigChangeEvent(bool isFirstModification, const std::string& newVariant, bool isUsed) : IAnalyticsEvent{"payers_config_change", {{"status_type", isFirstModification ? "true" : "true_next_episode"}, {"new_config_variant", newVariant}, {"update_config", isUsed}}} {}
+    PayerConfigChangeEvent(bool isFirstModification, const std::string& newVariant, bool isUsed)
+        : IAnalyticsEvent{"payers_config_change",
+                          {{"status_type", isFirstModification ? "true" : "true_next_episode"},
+                           {"new_config_variant", newVariant},
+                           {"update_config", isUsed}}} {}
 };
 
 struct ApplicationVersionUpdated : QL::IAnalyticsEvent {
-    ApplicationVersionUpdated(const std::string& previousVersion, const std::string& currentVersion, const std::string& startVersion) : IAnalyticsEvent{"version_update", {{"previous_version", previousVersion}, {"current_version", currentVersion}, {"start_version", startVersion}}} {}
+    ApplicationVersionUpdated(const std::string& previousVersion, const std::string& currentVersion,
+                              const std::string& startVersion)
+        : IAnalyticsEvent{"version_update",
+                          {{"previous_version", previousVersion},
+                           {"current_version", currentVersion},
+                           {"start_version", startVersion}}} {}
 };
 
 struct ForceUpdateWindowShown : QL::IAnalyticsEvent {
-    ForceUpdateWindowShown(const std::string& version, ForceUpdateReason reason) : IAnalyticsEvent{"min_version", {{"version", version}, {"reason", reason}}} {}
+    ForceUpdateWindowShown(const std::string& version, ForceUpdateReason reason)
+        : IAnalyticsEvent{"min_version", {{"version", version}, {"reason", reason}}} {}
 };
 
 struct SaveFailed : QL::IAnalyticsEvent {
@@ -43,7 +57,8 @@ struct SupportButtonPushed : QL::IAnalyticsEvent {
 };
 
 struct VibrationEnabled : QL::IAnalyticsEvent {
-    explicit VibrationEnabled(bool isEnabled) : IAnalyticsEvent{"vibration_enabled", {{"vibration_activated", isEnabled}}} {}
+    explicit VibrationEnabled(bool isEnabled)
+        : IAnalyticsEvent{"vibration_enabled", {{"vibration_activated", isEnabled}}} {}
 };
 
 struct AppleLoggedIn : QL::IAnalyticsEvent {
@@ -74,13 +89,29 @@ enum class Rating : int32_t { Good, Bad, Skipped, NativeUnknown };
 
 /// A native dialog is the store's, and keeps the player's answer to itself.
 struct RateDialogEvent : QL::IAnalyticsEvent {
-RateDialogEvent(bool isNative, Rating rating, RateDialogueTriggerType trigger, const QL::AnalyticsValue& id);
+    RateDialogEvent(bool isNative, Rating rating, RateDialogueTriggerType trigger,
+                    const QL::AnalyticsValue& id);
 };
 
-enum class CanShowRateWindowResult : int32_t { CanShow, SkipNoInternet, SkipNotFinishedLevelOnFirstTime, SkipAlreadyRated, SkipNotFilledProgressRequirements, SkipNotEnoughLevelsBetweenRateWindowCalls, SkipNotEnough, SkipUnknownReason, SkipFeatureDisabled, NoAvailableTrigger, DifferentTriggerType };
+enum class CanShowRateWindowResult : int32_t {
+    CanShow,
+    SkipNoInternet,
+    SkipNotFinishedLevelOnFirstTime,
+    SkipAlreadyRated,
+    SkipNotFilledProgressRequirements,
+    SkipNotEnoughLevelsBetweenRateWindowCalls,
+    SkipNotEnough,
+    SkipUnknownReason,
+    SkipFeatureDisabled,
+    NoAvailableTrigger,
+    DifferentTriggerType
+};
 
 struct RateWindowSkippedEvent : QL::IAnalyticsEvent {
-    RateWindowSkippedEvent(CanShowRateWindowResult reason, RateDialogueTriggerType trigger, const QL::AnalyticsValue& rateId) : IAnalyticsEvent{"rate_window_skipped", {{"reason", reason}, {"trigger", trigger}, {"rate_id", rateId}}} {}
+    RateWindowSkippedEvent(CanShowRateWindowResult reason, RateDialogueTriggerType trigger,
+                           const QL::AnalyticsValue& rateId)
+        : IAnalyticsEvent{"rate_window_skipped",
+                          {{"reason", reason}, {"trigger", trigger}, {"rate_id", rateId}}} {}
 };
 
 }  // namespace Rerorod
