@@ -238,6 +238,11 @@ std::string Combine(std::string_view folder, std::string_view name) {
     return path.append(name);
 }
 
+bool IsPlainName(std::string_view name) {
+    constexpr std::string_view separators("/\\\0", 3);
+    return !name.empty() && name != "." && name.find_first_of(separators) == name.npos && name.find("..") == name.npos;
+}
+
 std::string FolderOf(const std::string& path) {
     const size_t slash = path.rfind('/');
     return slash == std::string::npos ? "." : path.substr(0, slash + 1);

@@ -67,6 +67,8 @@ std::vector<std::string> ListFolders(const std::string& folder, const std::strin
 
 /// The folder and the name with one "/" between them; an absolute name stands for itself.
 std::string Combine(std::string_view folder, std::string_view name);
+/// Whether a name from outside can stand in a path: it is not empty, and leads to no other folder.
+bool IsPlainName(std::string_view name);
 /// "." for a bare name.
 std::string FolderOf(const std::string& path);
 

@@ -1,5 +1,6 @@
 #include "engine/net/HttpRequest.h"
 
+#include <cctype>
 #include <algorithm>
 
 #include "runtime/Describe.h"
@@ -29,6 +30,18 @@ const std::string& HttpHeaders::Get(std::string_view name) const {
         if (Runtime::EqualsIgnoreCase(line.Key, name)) return line.Value;
     }
     return missing;
+}
+
+std::string EscapeUrl(std::string_view text) {
+    constexpr std::string_view digits = "0123456789ABCDEF", marks = "-._~";
+    std::string escaped;
+    for (const unsigned char c : text) {
+        if (std::isalnum(c) || marks.find(static_cast<char>(c)) != marks.npos)
+            escaped += static_cast<char>(c);
+        else
+            escaped += {'%', digits[c / 16], digits[c % 16]};
+    }
+    return escaped;
 }
 
 }  // namespace Engine

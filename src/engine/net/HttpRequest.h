@@ -24,6 +24,9 @@ private:
     Runtime::OrderedMap<std::string, std::string> _lines;
 };
 
+/// For a part of an address or a form: all but letters, digits and "-._~" becomes "%XX".
+std::string EscapeUrl(std::string_view text);
+
 enum class HttpMethod : int32_t { Get, Head, Post, Put };
 
 /// What to ask a server for.

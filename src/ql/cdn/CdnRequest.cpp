@@ -1,20 +1,18 @@
 #include "ql/cdn/CdnRequest.h"
 
-#include "engine/net/Http.h"
-#include "engine/tasks/Waits.h"
+#include "engine/tasks/Task.h"
+#include "ql/cdn/WebRequestManager.h"
 #include "ql/core/Log.h"
+#include "runtime/Text.h"
 
 namespace QL {
 
 namespace {
 
-Engine::Task<WebResponse> Send(std::string url, WebRequestSettings settings) {
-    Engine::HttpRequest request{.Url = std::move(url)};
-    for (const auto& [name, value] : settings.Headers) request.Headers.Set(name, value);
-    request.TimeoutSeconds = static_cast<int>(settings.Timeout.TotalSeconds());
-    const std::shared_ptr<Engine::HttpCall> call = Engine::Http::Shared().Send(std::move(request));
-    co_await Engine::Until([&] { return call->IsDone(); });
-    co_return WebResponse(call);
+Engine::Promise<WebResponse> Send(const std::string& url, const WebRequestSettings& settings) {
+    const Engine::Promise<WebResponse> answer;
+    WebRequestManager().Get(url, [answer](const WebResponse& response) { answer.Resolve(response); }, settings);
+    return answer;
 }
 
 Engine::Task<WebResponse> SendToAny(std::vector<std::string> baseCdns, std::string relativeUrl,
@@ -35,10 +33,13 @@ Engine::Task<WebResponse> SendToAny(std::vector<std::string> baseCdns, std::stri
 
 }  // namespace
 
+ImageValidateException::ImageValidateException(const std::vector<std::string>& imagePaths, Runtime::ExceptionPtr inner)
+    : WrapperException("Image validation failed! \n'Invalid Images: \n" + Runtime::Join("\n", imagePaths) + "'", std::move(inner)) {}
+
 Engine::Promise<WebResponse> CdnRequest::Get(const std::string& relativeUrl, bool isOptional,
                                              const WebRequestSettings& request,
                                              const std::vector<std::string>& cdnOverride) const {
-    return SendToAny(cdnOverride.empty() ? _settings.BaseCdns : cdnOverride, relativeUrl, isOptional, request)
+    return SendToAny(cdnOverride.empty() ? _settings.BaseCdns() : cdnOverride, relativeUrl, isOptional, request)
         .Result();
 }
 

@@ -4,8 +4,13 @@
 #include "ql/cdn/CdnSettings.h"
 #include "ql/cdn/WebRequestSettings.h"
 #include "ql/cdn/WebResponse.h"
+#include "ql/core/Exceptions.h"
 
 namespace QL {
+
+struct ImageValidateException : WrapperException {
+    ImageValidateException(const std::vector<std::string>& imagePaths, Runtime::ExceptionPtr inner);
+};
 
 /// Downloads files from the CDN by their path there. The servers are asked one after the other until one
 /// answers with success.
@@ -19,6 +24,8 @@ public:
     Engine::Promise<WebResponse> Get(const std::string& relativeUrl, bool isOptional = false,
                                      const WebRequestSettings& request = {},
                                      const std::vector<std::string>& cdnOverride = {}) const;
+
+    const CdnSettings& Settings() const { return _settings; }
 
 private:
     const CdnSettings _settings;

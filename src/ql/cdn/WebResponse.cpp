@@ -1,5 +1,6 @@
 #include "ql/cdn/WebResponse.h"
 
+#include "engine/graphics/Texture.h"
 #include "engine/net/HttpCall.h"
 #include "runtime/Format.h"
 
@@ -28,6 +29,18 @@ const std::string& WebResponse::Data() const {
     return _call ? _call->Body() : None;
 }
 
+std::string WebResponse::DataAsText() const {
+    return _call ? _call->Text() : None;
+}
+
+std::shared_ptr<Engine::Texture> WebResponse::DataAsTexture2D() const {
+    try {
+        return Engine::Texture::Decode(Data());
+    } catch (const Runtime::FormatException&) {
+        return nullptr;
+    }
+}
+
 const std::string& WebResponse::ETag() const {
     return _call ? _call->Headers().Get("ETag") : None;
 }
@@ -39,7 +52,7 @@ const std::string& WebResponse::Error() const {
 std::string WebResponse::ToString() const {
     return Runtime::Format(
         "Mode: '{0}', Url: '{1}', IsSuccess: {2}, IsTimeOut: {3}, StatusCode: {4}, Error: '{5}'",
-        _call ? "Http" : "", Url(), IsSuccess(), IsTimeOut(), StatusCode(), Error());
+        Mode(), Url(), IsSuccess(), IsTimeOut(), StatusCode(), Error());
 }
 
 }  // namespace QL

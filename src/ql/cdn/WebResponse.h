@@ -6,7 +6,8 @@
 
 namespace Engine {
 class HttpCall;
-}
+class Texture;
+}  // namespace Engine
 
 namespace QL {
 
@@ -18,16 +19,24 @@ public:
 
     /// A complete answer with a status from 200 to 299, or 304.
     bool IsSuccess() const;
+    bool IsOk() const { return StatusCode() == 200; }
     bool IsNotModified() const { return StatusCode() == 304; }
+    bool IsUnauthorized() const { return StatusCode() == 401; }
     bool IsForbidden() const { return StatusCode() == 403; }
     bool IsNotFound() const { return StatusCode() == 404; }
+    bool IsConflict() const { return StatusCode() == 409; }
     /// No answer came, for whatever reason.
     bool IsTimeOut() const;
     /// -1 without a request, 0 without an answer.
     int64_t StatusCode() const;
 
+    /// The transport's name.
+    std::string Mode() const { return _call ? "Http" : ""; }
     const std::string& Url() const;
     const std::string& Data() const;
+    std::string DataAsText() const;
+    /// Null when the body is no picture.
+    std::shared_ptr<Engine::Texture> DataAsTexture2D() const;
     const std::string& ETag() const;
     const std::string& Error() const;
     std::string ToString() const;

@@ -29,13 +29,14 @@ TEST_CASE("the servers are asked in turn until one has the file") {
         const auto http = std::make_shared<Engine::ScriptedHttp>();
         Engine::Http::SetShared(http);
         world.OnPhase(Engine::FramePhase::Input, {http.get(), &Engine::Http::Poll});
-        CdnSettings settings;
+        CdnSettings::Servers servers;
         for (const int64_t status : expected.Answers) {
-            settings.BaseCdns.push_back(Runtime::Format("https://cdn{0}", settings.BaseCdns.size()));
-            http->Answer(settings.BaseCdns.back() + "/a/b.zip",
+            servers.push_back(Runtime::Format("https://cdn{0}", servers.size()));
+            http->Answer(servers.back() + "/a/b.zip",
                          {.Status = status, .Error = status ? "" : "Cannot connect to destination host"});
         }
 
+        const CdnSettings settings(servers);
         WebRequestSettings request;
         request.AddIfNoneMatch("v1").SetTimeout(Runtime::TimeSpan::FromSeconds(2.9));
         const auto response = CdnRequest(settings).Get("a/b.zip", expected.IsOptional, request);
@@ -51,7 +52,7 @@ TEST_CASE("the servers are asked in turn until one has the file") {
         CdnRequest(settings).Get("a/b.zip", false, {}, {"https://other"});
         CHECK(http->Requests.back().Url == "https://other/a/b.zip");
         for (const std::vector<std::string>& none : {std::vector<std::string>(), {""}})
-            CHECK(CdnRequest({none}).Get("a/b.zip").Error()->Message() == "Invalid baseCdnIndex");
+            CHECK(CdnRequest(CdnSettings(none)).Get("a/b.zip").Error()->Message() == "Invalid baseCdnIndex");
         Engine::Http::SetShared(nullptr);
     }
     CHECK(WebResponse().StatusCode() == -1);

@@ -108,7 +108,7 @@ public:
         const auto settings = std::make_shared<const QL::ConfigsSettings>(Settings);
         Loader = std::make_unique<QL::ConfigsLoader>(
             version, QL::EngineContext::Instance(), settings,
-            std::make_shared<QL::CdnConfigPackLoader>(settings, QL::CdnRequest({.BaseCdns = {Cdn.Url()}})));
+            std::make_shared<QL::CdnConfigPackLoader>(settings, QL::CdnRequest(QL::CdnSettings({Cdn.Url()}))));
     }
 
     void OfferBoth(int value) {

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "engine/net/HttpCall.h"
+#include "engine/tasks/Task.h"
+
+namespace Engine {
+
+struct Downloaded {
+    std::shared_ptr<const HttpCall> Call;
+    /// It was aborted because nothing more came.
+    bool HasStalled = false;
+};
+
+/// Sends a request that may take as long as it likes, provided that something arrives every `stallLimit`
+/// seconds. The folder of its file is made when it is missing. Failures are the call's: nothing is thrown.
+Task<Downloaded> Download(HttpRequest request, double stallLimit, std::function<void(float)> onProgress = {});
+
+}  // namespace Engine
