@@ -1,0 +1,109 @@
+#include "ql/bundles/CdnBundles.h"
+
+#include "engine/bundles/Bundle.h"
+#include "engine/bundles/BundleCache.h"
+#include "engine/files/Files.h"
+#include "engine/net/Download.h"
+#include "engine/tasks/Clock.h"
+#include "ql/bundles/BundleExceptions.h"
+#include "ql/bundles/CacheCleanUtility.h"
+#include "ql/core/Log.h"
+#include "ql/docs/XmlUtils.h"
+
+namespace QL {
+
+/// Null, and the file is gone, when it is not the one that the list describes.
+static std::shared_ptr<Engine::Bundle> OpenCached(const AssetBundleInfo& info) {
+    const std::string path = Engine::BundleCache::PathOf(info.Name, info.Hash);
+    if (!Engine::Files::Exists(path)) return nullptr;
+    const std::string bytes = Engine::Files::ReadBytes(path);
+    if (bytes.size() == info.Size && Engine::BundleHash(bytes) == info.Hash) return Engine::Bundle::Open(info.Name, path);
+    Log::TraceWarning(LogTag::Bundles, BundleIncorrectException(info.Name).Message());
+    Engine::Files::Delete(path);
+    return nullptr;
+}
+
+CdnBundles::CdnBundles(AssetBundleLoaderSettings settings, CdnRequest cdnRequest)
+    : _settings(std::move(settings)), _cdnRequest(std::move(cdnRequest)) {
+    try {
+        LoadSavedInfo();
+    } catch (const Runtime::IOException&) {
+        Log::TraceException(Runtime::ExceptionPtr::Current(), true);
+    }
+}
+
+std::string CdnBundles::InfoPath() const {
+    return XmlUtils::GetDefaultDocumentPath(_settings.InfoFilename);
+}
+
+std::optional<BundlesInfoHolder> CdnBundles::ParseOwnInfo(const std::string& text) const {
+    std::optional<BundlesInfoHolder> info = BundlesInfoHolder::Parse(text);
+    if (info && info->Version != _settings.ClientVersion) info.reset();
+    return info;
+}
+
+void CdnBundles::LoadSavedInfo() {
+    if (!Engine::Files::Exists(InfoPath())) return;
+    _info = ParseOwnInfo(Engine::Files::ReadText(InfoPath()));
+    if (!_info) Engine::Files::Delete(InfoPath());
+}
+
+Engine::Promise<> CdnBundles::WaitBundlesInfo(const std::string& url) {
+    if (!_infoWait.IsSettled()) return _infoWait;
+    if (!_settings.EnableRemoteBundles || Engine::Clock::Get().RealTime < _freshUntil) return Engine::Promise<>::Resolved();
+    return _infoWait = DownloadInfo(url).Result();
+}
+
+Engine::Task<> CdnBundles::DownloadInfo(std::string url) {
+    WebRequestSettings request;
+    request.SetTimeout(Runtime::TimeSpan::FromSeconds(_settings.DownloadTimeout)).SetCustomSslPublicKey(_settings.PublicKey);
+    const WebResponse response = co_await _cdnRequest.Get(url, false, request, _settings.CdnOverride);
+
+    if (auto info = response.IsSuccess() ? ParseOwnInfo(response.DataAsText()) : std::nullopt) {
+        SaveInfo(response.Data());
+        _info = std::move(info);
+        _freshUntil = Engine::Clock::Get().RealTime + _settings.InfoExpirationTime;
+    }
+    if (!_info) Log::TraceException(Runtime::ExceptionPtr::Make<BundlesInfoXmlException>(response), !response.IsTimeOut()).Rethrow();
+    CacheCleanUtility::TryCleanCache(_settings.ClientVersion, _info->AssetBundles);
+}
+
+void CdnBundles::SaveInfo(const std::string& text) const {
+    using Runtime::ExceptionPtr;
+    try {
+        Engine::Files::Write(InfoPath(), text);
+    } catch (const Runtime::IOException&) {
+        Log::TraceException(ExceptionPtr::Make<BundlesInfoSaveException>(ExceptionPtr::Current()), true).Rethrow();
+    }
+}
+
+bool CdnBundles::IsCached(const std::string& name) const {
+    const AssetBundleInfo* info = FindBundleInfo(name);
+    return info && Engine::BundleCache::Contains(name, info->Hash);
+}
+
+Engine::Task<std::shared_ptr<Engine::Bundle>> CdnBundles::Fetch(std::string name, std::string relativeUrl, std::function<void(float)> onProgress) {
+    if (!FindBundleInfo(name)) Log::TraceException(Runtime::ExceptionPtr::Make<BundleNotFoundException>(name), true).Rethrow();
+    const AssetBundleInfo info = *FindBundleInfo(name);
+    if (!Engine::IsValidBundleHash(info.Hash)) throw BundleHashInvalidException(name, info.Hash);
+    if (const auto bundle = OpenCached(info)) co_return bundle;
+
+    const auto servers = _settings.CdnOverride.empty() ? _cdnRequest.Settings().BaseCdns() : _settings.CdnOverride;
+    Engine::HttpRequest request{.BodyLimit = static_cast<int64_t>(info.Size),
+                                .FilePath = Engine::BundleCache::PathOf(name, info.Hash),
+                                .PublicKey = _settings.PublicKey};
+    Engine::Downloaded last;
+    // A last server that stalls ends it all: the player has waited long enough by then.
+    for (int32_t round = 0; round <= _settings.RetryAttempts && !last.HasStalled; ++round) {
+        for (const std::string& server : servers) {
+            onProgress(0);
+            request.Url = server + "/" + relativeUrl;
+            const auto download = Engine::Download(request, _settings.DownloadTimeout, onProgress);
+            last = co_await download;
+            if (const auto bundle = OpenCached(info)) co_return bundle;
+        }
+    }
+    throw BundleRequestException(servers.empty() ? "" : servers.back(), relativeUrl, name, last.Call.get());
+}
+
+}  // namespace QL

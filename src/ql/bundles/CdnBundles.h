@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/tasks/Task.h"
+#include "ql/bundles/AssetBundleLoaderSettings.h"
+#include "ql/bundles/BundlesInfoHolder.h"
+#include "ql/cdn/CdnRequest.h"
+
+namespace QL {
+
+/// The bundles that lie on the CDN: it keeps their list fresh, with a copy on the disk for times without a
+/// network, and fetches them into the cache. Nothing is used, or replaces a good file, before it was checked.
+/// Must be held by a std::shared_ptr.
+class CdnBundles : public std::enable_shared_from_this<CdnBundles> {
+public:
+    /// Takes over the list that an earlier run of this client saved.
+    CdnBundles(AssetBundleLoaderSettings settings, CdnRequest cdnRequest);
+
+    /// Fails only when there is neither a new list nor an old one.
+    Engine::Promise<> WaitBundlesInfo(const std::string& url);
+    void MarkBundlesInfoExpired() { _freshUntil = 0; }
+    /// Null without a list, and for a bundle that it lacks.
+    const AssetBundleInfo* FindBundleInfo(const std::string& name) const { return _info ? _info->Find(name) : nullptr; }
+    bool IsCached(const std::string& name) const;
+
+    /// From the cache, or else from the servers in turn. Each attempt begins with a progress of 0.
+    Engine::Task<std::shared_ptr<Engine::Bundle>> Fetch(std::string name, std::string relativeUrl, std::function<void(float)> onProgress);
+
+private:
+    std::string InfoPath() const;
+    std::optional<BundlesInfoHolder> ParseOwnInfo(const std::string& text) const;
+    void LoadSavedInfo();
+    Engine::Task<> DownloadInfo(std::string url);
+    void SaveInfo(const std::string& text) const;
+
+    const AssetBundleLoaderSettings _settings;
+    const CdnRequest _cdnRequest;
+    std::optional<BundlesInfoHolder> _info;
+    double _freshUntil = 0;  // real time
+    Engine::Promise<> _infoWait = Engine::Promise<>::Resolved();
+};
+
+}  // namespace QL
