@@ -18,6 +18,11 @@ std::vector<std::weak_ptr<Bundle>>& OpenBundles() {
     return bundles;
 }
 
+bool IsTemplate(const std::string& text) {
+    const XmlDocument document = XmlDocument::Parse(text);
+    return document.Root().HasName("object") || document.Root().HasName("use");
+}
+
 }  // namespace
 
 std::shared_ptr<Bundle> Bundle::Open(const std::string& name, const std::string& file) {
@@ -37,6 +42,10 @@ std::shared_ptr<Bundle> Bundle::Find(std::string_view name) {
 }
 
 std::optional<std::string> Bundle::Text(const std::string& path) {
+    if (const size_t slash = path.find('/'); path.starts_with('@') && slash != path.npos) {
+        const std::shared_ptr<Bundle> bundle = Find(path.substr(1, slash - 1));
+        return bundle ? bundle->Files().Text(path.substr(slash + 1)) : std::nullopt;
+    }
     for (auto weak = OpenBundles().rbegin(); weak != OpenBundles().rend(); ++weak) {
         const std::shared_ptr<Bundle> bundle = weak->lock();
         if (!bundle) continue;
@@ -54,13 +63,23 @@ Bundle::~Bundle() {
     Assets::Get().RemoveSource(this);
 }
 
+bool Bundle::HasPicture(const std::string& name) const {
+    return Contains(name + ".svg") || Contains(name + ".png") || Contains(name + ".jpg");
+}
+
+bool Bundle::HasSound(const std::string& name) const {
+    return Contains(name + ".ogg") || Contains(name + ".wav");
+}
+
+Ref<SceneObject> Bundle::Template(const std::string& name) const {
+    const std::optional<std::string> text = _files.Text(name + ".xml");
+    return text && IsTemplate(*text) ? Templates().Model("@" + Name + "/" + name) : nullptr;
+}
+
 std::vector<std::string> TemplatesAmong(const Resources& files) {
     std::vector<std::string> templates;
     for (const std::string& name : files.Names()) {
-        if (!name.ends_with(".xml")) continue;
-        const XmlDocument document = XmlDocument::Parse(*files.Text(name));
-        const XmlNode root = document.Root();
-        if (root.HasName("object") || root.HasName("use"))
+        if (name.ends_with(".xml") && IsTemplate(*files.Text(name)))
             templates.push_back(name.substr(0, name.size() - 4));
     }
     return templates;
@@ -87,6 +106,8 @@ const std::string& ContentFolder() {
 }
 
 std::string ShippedBundle(std::string_view name) {
+    if (!Files::IsPlainName(name))
+        throw Runtime::IOException("No bundle is called '" + std::string(name) + "'");
     return Files::Combine(ContentFolder() + "/bundles", name);
 }
 

@@ -8,9 +8,11 @@
 
 #include "engine/files/Archive.h"
 #include "engine/files/Resources.h"
+#include "engine/objects/Ref.h"
 
 namespace Engine {
 
+class SceneObject;
 class TemplateLibrary;
 
 /// A packed part of the game's content: templates, pictures, sounds and data that are loaded and let go
@@ -22,7 +24,7 @@ public:
     static std::shared_ptr<Bundle> Open(const std::string& name, const std::string& file);
     /// Null when no open bundle has that name.
     static std::shared_ptr<Bundle> Find(std::string_view name);
-    /// A text of any open bundle, or of the program's own resources.
+    /// A text of any open bundle, or of the program's own resources; "@level/Setup" is that of one bundle.
     static std::optional<std::string> Text(const std::string& path);
 
     Bundle(std::string name, Archive archive);
@@ -31,6 +33,11 @@ public:
 
     const std::string Name;
     const Resources& Files() const { return _files; }
+    bool Contains(const std::string& name) const { return _files.Contains(name); }
+    bool HasPicture(const std::string& name) const;
+    bool HasSound(const std::string& name) const;
+    /// The model of this bundle's own template, whatever other bundles hold; empty when it has none.
+    Ref<SceneObject> Template(const std::string& name) const;
 
 private:
     Resources _files;

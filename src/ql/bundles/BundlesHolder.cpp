@@ -2,7 +2,8 @@
 
 namespace QL {
 
-BundlesHolder::BundlesHolder(bool autoClearBundleHolders) : _autoClear([this] { UnloadUnusedBundles(); }, 1, 1) {
+BundlesHolder::BundlesHolder(bool autoClearBundleHolders)
+    : _autoClear([this] { UnloadUnusedBundles(); }, 1, 1) {
     if (autoClearBundleHolders) _autoClear.Start();
 }
 
@@ -21,7 +22,8 @@ BundleHandle BundlesHolder::Find(const std::string& name) {
 
 void BundlesHolder::SetDependencies(const std::string& name, std::vector<BundleHandle> dependencies) {
     const BundleHolder* holder = _holders.Find(name);
-    if (const auto wrapper = holder ? holder->Wrapper.lock() : nullptr) wrapper->Dependencies = std::move(dependencies);
+    if (const auto wrapper = holder ? holder->Wrapper.lock() : nullptr)
+        wrapper->Dependencies = std::move(dependencies);
 }
 
 void BundlesHolder::UnloadBundle(const std::string& name) {
@@ -30,7 +32,7 @@ void BundlesHolder::UnloadBundle(const std::string& name) {
 }
 
 void BundlesHolder::UnloadBundles() {
-    while (!_holders.IsEmpty()) UnloadBundle(std::string(_holders.EntryAt(_holders.Count() - 1).first));
+    while (!_holders.IsEmpty()) UnloadBundle(std::string(_holders.EntryAt(_holders.Count() - 1).Key));
 }
 
 void BundlesHolder::UnloadUnusedBundles() {

@@ -8,6 +8,7 @@
 #include "game/core/abtests/PartialConfigRolloutController.h"
 #include "game/core/analytics/GameAnalytics.h"
 #include "game/core/context/AnalyticsInitializer.h"
+#include "game/core/context/BundlesLoaderInitializer.h"
 #include "game/core/context/CompositeExtendedLogger.h"
 #include "game/core/context/ConfigsSettingsUtils.h"
 #include "game/core/environment/NetUtils.h"
@@ -33,11 +34,17 @@ QL::VersionInfo OrvantaContext::Version() {
     return QL::ProjectContextResolver::Version().value_or(QL::VersionInfo());
 }
 
+/// The settings file names the servers of this build's mode, which therefore cannot be changed.
+static QL::CdnSettings CreateCdnSettings() {
+    const std::string mode = QL::ConvertToString(Configs::Current().CdnMode);
+    return {QL::CdnSettings::Table{{mode, Configs::Current().BaseCdns}}, mode, false};
+}
+
 static std::unique_ptr<RerorodConfigLoader> CreateConfigsLoader(QL::EngineContext& engineContext,
                                                                 const QL::CdnSettings& cdnSettings) {
     const ConfigSettings& build = Configs::Current();
     const auto settings = std::make_shared<QL::ConfigsSettings>();
-    settings->EnableConfigs = !cdnSettings.BaseCdns.empty();
+    settings->EnableConfigs = !cdnSettings.OriginCdn().empty();
     settings->EnableEncryptConfigs = build.EnableEncryptConfigs;
     settings->EnableRuntimeValidate = build.EnableConfigsRuntimeValidate;
     settings->Packs = ConfigPackFactory::GetNames();
@@ -55,10 +62,12 @@ static std::unique_ptr<RerorodConfigLoader> CreateConfigsLoader(QL::EngineContex
 
 OrvantaContext::OrvantaContext()
     : EngineContext(&QL::EngineContext::Instance()),
-      CdnSettings{Configs::Current().BaseCdns},
+      CdnSettings(CreateCdnSettings()),
       JsonSerializer(
           std::make_unique<QL::ObjectJsonSerializer>(QL::JsonSettings{.Converters = LevelIdConverters()})),
       ConfigsLoader(CreateConfigsLoader(*EngineContext, CdnSettings)),
+      DiskSpaceResolver(BundlesLoaderInitializer::CreateDiskSpaceResolver()),
+      BundlesLoader(BundlesLoaderInitializer::CreateLoader(CdnSettings, DiskSpaceResolver)),
       CustomCrashlyticsLogger(AnalyticsInitializer::CreateCrashlyticsLogger()),
       AdvertisingIdResolver(AnalyticsInitializer::CreateAdvertisingIdResolver()),
       GameAnalytics(AnalyticsInitializer::CreateGameAnalytics()) {}

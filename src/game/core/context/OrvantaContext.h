@@ -4,6 +4,7 @@
 
 #include "engine/objects/Ref.h"
 #include "game/core/context/RerorodConfigLoader.h"
+#include "ql/bundles/DiskSpaceResolver.h"
 #include "ql/cdn/CdnSettings.h"
 #include "ql/core/ProjectContext.h"
 #include "ql/core/SingleInstance.h"
@@ -11,6 +12,7 @@
 namespace QL {
 class AdvertisingIdResolver;
 class EngineContext;
+class IBundlesLoader;
 class IJsonSerializer;
 }  // namespace QL
 
@@ -39,6 +41,8 @@ public:
     /// Writes and reads saves.
     const std::unique_ptr<const QL::IJsonSerializer> JsonSerializer;
     const std::unique_ptr<RerorodConfigLoader> ConfigsLoader;
+    const QL::DiskSpaceResolver DiskSpaceResolver;
+    const std::shared_ptr<QL::IBundlesLoader> BundlesLoader;
     /// Null on devices without crash reports.
     const std::shared_ptr<Rerorod::CustomCrashlyticsLogger> CustomCrashlyticsLogger;
     const std::unique_ptr<QL::AdvertisingIdResolver> AdvertisingIdResolver;

@@ -1,5 +1,6 @@
 #include "game/core/environment/NetUtils.h"
 
+#include "engine/bundles/Bundle.h"
 #include "game/basics/Configs.h"
 #include "game/basics/enums/ClientEnums.h"
 #include "game/core/context/OrvantaContext.h"
@@ -42,12 +43,16 @@ std::string NetUtils::GetLegacyConfigsPackLink(const std::string& pack, bool isP
 }
 
 std::string NetUtils::GetBundlesLink(std::string_view bundlesType) {
-    return GetCdnUrlByBundleName(bundlesType, "bundles.xml");
+    return GetCdnUrlByBundleName(bundlesType, BundlesFilename);
 }
 
 std::string NetUtils::GetCdnUrlByBundleName(std::string_view bundlesType, std::string_view bundleName) {
     return Runtime::Format("bundles/{0}/{1}/{2}/{3}", OrvantaContext::Version().ClientVerString(),
                            RuntimePlatformPrefix(), bundlesType, bundleName);
+}
+
+std::string NetUtils::GetClientUrlByBundleName(std::string_view bundleName) {
+    return Engine::ShippedBundle(bundleName);
 }
 
 }  // namespace Rerorod

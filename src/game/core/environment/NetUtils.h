@@ -8,6 +8,11 @@ namespace Rerorod {
 /// Where the game's files lie on the CDN: paths that follow the address of a server and a "/". The files of
 /// each version and platform have folders of their own. Bundles come in several qualities: "HD".
 struct NetUtils {
+    static constexpr const char* BundlesFilename = "bundles.xml";
+    // Seconds
+    static constexpr float WWWBundleTimeout = 25;
+    static constexpr float WWWBundlesXmlExpirationTime = 3600;
+
     static std::string RuntimePlatformPrefix();
     /// The same, but Amazon's Android devices have another one than those of other stores.
     static std::string StoreSpecificPlatformPrefix();
@@ -20,6 +25,8 @@ struct NetUtils {
     /// "bundles/1.2.3.4/ANDROID/HD/bundles.xml": the list of all bundles.
     static std::string GetBundlesLink(std::string_view bundlesType);
     static std::string GetCdnUrlByBundleName(std::string_view bundlesType, std::string_view bundleName);
+    /// The file of a bundle that ships with the program, which has them in one quality only.
+    static std::string GetClientUrlByBundleName(std::string_view bundleName);
 };
 
 }  // namespace Rerorod
