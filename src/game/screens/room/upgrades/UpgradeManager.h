@@ -21,7 +21,6 @@ struct UpgradesGroupInfo;
 struct UpgradesInfo;
 
 enum class UpgradeStatus : int32_t { FullyUpgraded, Available, MachineLocked, LevelLocked };
-enum class UpgradesGroup : int32_t { None, Recommended, Money, Time };
 
 /// The shop of one kitchen's upgrades: what there is, how far the player has come with each, what the next
 /// step costs, and buying it. Steps count from 0, the one that a player begins with. It follows the player
