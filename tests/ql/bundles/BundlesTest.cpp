@@ -1,0 +1,224 @@
+#include <map>
+
+#include "../cdn/Online.h"
+#include "engine/bundles/BundleCache.h"
+#include "ql/bundles/AssetBundleLoader.h"
+#include "ql/bundles/BatchBundlesLoader.h"
+#include "ql/bundles/BundleAssets.h"
+#include "ql/bundles/DependentAssetBundleLoader.h"
+#include "ql/core/EventManager.h"
+#include "support/Archives.h"
+
+using namespace QL;
+using Runtime::Format;
+
+namespace {
+
+/// "room" needs "art"; the two bear the tag "home".
+struct TwoBundles : IBundleInfoProvider {
+    std::string GetBundlesInfoUrl(BundlesType) const override { return "bundles.xml"; }
+    bool HasBundle(const std::string&) const override { return true; }
+    BundlesSource GetBundleSource(const std::string&) const override { return BundlesSource::CDN; }
+    std::string GetBundleUrl(BundlesType, BundlesSource, const std::string& name) const override {
+        return name;
+    }
+    Texts GetBundlesForTag(const std::string& tag) const override {
+        return tag == "home" ? Texts{"room", "art"} : Texts{};
+    }
+    std::string GetTagForBundle(const std::string& name) const override { return name == "HD" ? "" : "home"; }
+};
+
+struct BundleCdn : Online {
+    BundleCdn() { Restart(); }
+
+    void Restart(Texts servers = {"https://a"}, std::string version = "1.2.3.4") {
+        Loader = nullptr;
+        Plain = nullptr;
+        NewServers();
+        Plain = std::make_shared<AssetBundleLoader>(
+            AssetBundleLoaderSettings{.GetBundlesType = [] { return BundlesType::HD; },
+                                      .ClientVersion = version},
+            std::make_shared<TwoBundles>(), CdnRequest(CdnSettings(servers)), Space);
+        Loader = std::make_shared<DependentAssetBundleLoader>(Plain);
+    }
+    /// After what the test has scripted.
+    void ServeAll(const std::string& version = "1.2.3.4") {
+        std::string list;
+        for (const auto& [name, bytes] : Files) {
+            list += Format("<bundle name='{0}' size='{1}' hash='{2}'/>", name, bytes.size(),
+                           Engine::BundleHash(bytes));
+            Http->Answer("https://?/" + name + "*", {.Body = bytes, .Polls = 4});
+        }
+        Http->Answer("https://?/bundles.xml*",
+                     {.Body = Format("<root version='{0}'>{1}</root>", version, list)});
+    }
+    size_t Asked(const std::string& name) const {
+        return std::ranges::count_if(Http->Requests,
+                                     [&](const auto& request) { return request.Url.ends_with("/" + name); });
+    }
+
+    std::map<std::string, std::string> Files = {
+        {"HD", MakeArchive({{"AssetBundleManifest.xml",
+                             "<root><bundle name='room'><needs name='art'/></bundle></root>"}})},
+        {"room", MakeArchive({{"Setup.xml", "<object name='of the room'/>"}, {"Data.xml", "<root/>"}})},
+        {"art", MakeArchive({{"Setup.xml", "<object name='of the art'/>"}})}};
+    uint64_t FreeBytes = 1 << 30;
+    DiskSpaceResolver Space{[this] { return FreeBytes; }, 1000};
+    std::shared_ptr<AssetBundleLoader> Plain;
+    std::shared_ptr<DependentAssetBundleLoader> Loader;
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(BundleCdn,
+                  "A bundle comes once, with what it needs, and is there at the next start offline") {
+    ServeAll();
+    {
+        const auto first = Loader->DownloadBundle("room"), second = Loader->DownloadBundle("room");
+        CHECK(Await(second) == "");
+        CHECK(first.Value() == second.Value());
+        CHECK(Http->Requests.size() == 4);
+        CHECK(Plain->Holder.Contains("art"));
+        CHECK(Loader->GetBundleSize("room", false) == Files["room"].size() + Files["art"].size());
+        CHECK(Loader->GetBundleSize("room", true) == 0);
+    }
+    Restart();
+    CHECK(Loader->IsBundleDownloaded("room"));
+    CHECK(Await(Loader->DownloadBundle("room")) == "");
+    CHECK(Asked("room") == 0);
+}
+
+TEST_CASE_FIXTURE(BundleCdn, "Each bundle answers with its own assets, and goes when nobody uses it") {
+    ServeAll();
+    CHECK(Await(Loader->DownloadBundle("room")) == "");
+    BundleHandle room = Loader->DownloadBundle("room").Value();
+    CHECK(LoadAsset<Engine::SceneObject>(*room, "Setup")->Name == "of the room");
+    CHECK(LoadAsset<Engine::SceneObject>(*Plain->Holder.Find("art"), "Setup")->Name == "of the art");
+    CHECK(Await(LoadAssetAsync<Engine::Sprite>(room, "Setup").Result()) ==
+          "Asset 'Setup' not found in asset bundle 'room'.");
+    const auto templates = LoadAllAssetAsync<Engine::SceneObject>(room).Result();
+    Await(templates);
+    CHECK(templates.Value().size() == 1);
+
+    Plain->Holder.UnloadUnusedBundles();
+    CHECK(Plain->Holder.Contains("art"));
+    room = nullptr;
+    Plain->Holder.UnloadUnusedBundles();
+    CHECK_FALSE(Engine::Bundle::Find("art"));
+}
+
+TEST_CASE("What a CDN gets wrong is tried again, never used, and no hindrance later") {
+    const std::string other = MakeArchive({{"Setup.xml", "<object name='of the foe'/>"}});
+    const struct {
+        const char* What;
+        Engine::ScriptedAnswer Answer;
+        size_t Requests;
+    } cases[] = {{"an error", {.Status = 500}, 3},
+                 {"an error page with 200", {.Body = "<html/>"}, 3},
+                 {"another file of that size", {.Body = other}, 3},
+                 {"a file cut short", {.Body = other, .StopAfter = 20}, 3},
+                 {"a stall", {.Body = other, .StopAfter = 20, .Stalls = true}, 1}};
+    for (const auto& test : cases) {
+        CAPTURE(test.What);
+        BundleCdn cdn;
+        cdn.Http->Answer("https://a/art", test.Answer);
+        cdn.ServeAll();
+        CHECK(cdn.Await(cdn.Loader->DownloadBundle("room"))
+                  .starts_with("All requests to 'art' (last base url: 'https://a')"));
+        CHECK(cdn.Asked("art") == test.Requests);
+        CHECK(cdn.Asked("room") == 0);
+        CHECK_FALSE(cdn.Loader->IsBundleDownloaded("art"));
+        CHECK_FALSE(cdn.Loader->IsDownloadingAnyBundles(false));
+
+        cdn.Restart({"https://a", "https://b"});
+        cdn.Http->Answer("https://a/art", test.Answer);
+        cdn.ServeAll();
+        CHECK(cdn.Await(cdn.Loader->DownloadBundle("room")) == "");
+        CHECK(cdn.Asked("art") == 2);
+    }
+}
+
+TEST_CASE_FIXTURE(BundleCdn,
+                  "A start without a network fails its callers, and works once the network is back") {
+    std::string message;
+    Loader->DownloadBundleWithCallback(
+        "room", [&](const BundleHandle&, const std::string& text, uint64_t) { message = text; });
+    World.Run(1);
+    CHECK(message.starts_with("Downloading bundles xml error"));
+    ServeAll();
+    CHECK(Await(Loader->DownloadBundle("room")) == "");
+}
+
+TEST_CASE_FIXTURE(BundleCdn, "The saved list gives way only to a good one of this client") {
+    ServeAll();
+    Await(Loader->WaitBundlesInfo());
+    Await(Loader->WaitBundlesInfo());
+    CHECK(Asked("bundles.xml") == 1);
+    const std::string good = Engine::Files::ReadText(Folder / "bundles.xml");
+    for (const char* bad : {"<html>Sorry</html>", "<root version='9.0.0.0'/>",
+                            "<root version='1.2.3.4'><bundle/></root>", ""}) {
+        NewServers();
+        Http->Answer("*", {.Body = bad});
+        Loader->MarkBundlesInfoExpired();
+        CHECK(Await(Loader->WaitBundlesInfo()) == "");
+        CHECK(Asked("bundles.xml") == 1);
+        CHECK(Engine::Files::ReadText(Folder / "bundles.xml") == good);
+    }
+    Engine::Files::Write(Folder / "bundles.xml", "<root version=''/>");
+    Restart();
+    CHECK(Loader->GetBundleSize("room", false) == 0);
+}
+
+TEST_CASE_FIXTURE(BundleCdn, "An update of the client clears the old versions from the cache") {
+    ServeAll();
+    Await(Loader->DownloadBundle("room"));
+    const std::string oldArt = Engine::BundleHash(Files["art"]);
+    Files["art"] = MakeArchive({{"New.xml", "<object/>"}});
+    Restart({"https://a"}, "2.0.0.0");
+    ServeAll("2.0.0.0");
+    Await(Loader->WaitBundlesInfo());
+    CHECK_FALSE(Engine::BundleCache::Contains("art", oldArt));
+    CHECK(Plain->IsBundleDownloaded("room"));
+}
+
+TEST_CASE_FIXTURE(BundleCdn,
+                  "A tag tells its start, its progress and its end; a full disk tells what is needed") {
+    ServeAll();
+    Texts events;
+    float progress = 0;
+    EventManager::Subscribe<Loading_Started>(
+        this, {this, "start", [&](const Loading_Started& e) { events.push_back("start " + e.Tags.at(0)); }});
+    EventManager::Subscribe<Loading_TagFinish>(this, {this, "end", [&](const Loading_TagFinish& e) {
+                                                          events.push_back("end " + e.Error.substr(0, 10));
+                                                      }});
+    EventManager::Subscribe<Loading_TagProgressChange>(
+        this, {this, "progress", [&](const Loading_TagProgressChange& e) { progress = e.Progress; }});
+
+    FreeBytes = 1000 + Files["room"].size() + Files["art"].size();
+    uint64_t needed = 0;
+    Plain->DownloadTagWithCallback("home",
+                                   [&](const std::string&, uint64_t megabytes) { needed = megabytes; });
+    World.Run(1);
+    CHECK(needed == 1);
+    ++FreeBytes;
+    CHECK(Await(Plain->DownloadTag("home")) == "");
+    CHECK(events == Texts{"start home", "end Not enough", "start home", "end "});
+    CHECK(progress == 1);
+    CHECK(Await(Loader->DownloadTags({"home", "empty"})) == "");
+    CHECK(Loader->IsTagDownloaded("home"));
+}
+
+TEST_CASE_FIXTURE(BundleCdn, "One batch runs at a time, and each of its bundles counts the same") {
+    ServeAll();
+    BatchBundlesLoader batch(*Loader, Space);
+    FreeBytes = 1000;
+    CHECK(Await(batch.Download({"room"})).starts_with("Not enough disk space: "));
+    FreeBytes = 1 << 30;
+    const auto download = batch.Download({"room", "art"});
+    CHECK(Await(batch.Download({"art"})) == "Download already started!");
+    CHECK(batch.UpdateProgress({"art", 0.5f}) == 0.25f);
+    CHECK(batch.UpdateProgress({"other", 1}) == 0.25f);
+    CHECK(Await(download) == "");
+    CHECK_FALSE(batch.IsDownloading());
+    CHECK(Await(batch.Download({"missing"})) == "Bundle size not found: 'missing'.");
+}
