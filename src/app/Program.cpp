@@ -12,7 +12,6 @@
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/graphics/GraphicsDevice.h"
-#include "engine/graphics/Texture.h"
 #include "engine/input/WindowEvents.h"
 #include "engine/net/Http.h"
 #include "engine/objects/Console.h"
@@ -21,22 +20,21 @@
 #include "engine/ui/Stage.h"
 #include "game/basics/Configs.h"
 #include "game/core/context/OrvantaContext.h"
-#include "game/core/state/GameState.h"
+#include "game/core/context/SettingsFile.h"
 #include "runtime/Numbers.h"
+#include "runtime/Text.h"
 
 using namespace Engine;
 
 namespace {
-
-constexpr double FrameTime = 1.0 / 60;
 
 struct KnownOption {
     std::string_view Name;
     bool HasValue = true;
 };
 constexpr KnownOption KnownOptions[] = {
-    {"--headless", false}, {"--qa", false}, {"--seconds"},  {"--shot"},   {"--data"},
-    {"--platform"},        {"--store"},     {"--language"}, {"--screen"}, {"--cdn"}};
+    {"--headless", false}, {"--qa", false}, {"--seconds"}, {"--shot"}, {"--data"},     {"--platform"},
+    {"--store"},           {"--language"},  {"--screen"},  {"--cdn"},  {"--settings"}, {"--flag"}};
 
 void RefuseUnknown(const std::vector<std::string>& arguments) {
     for (size_t i = 0; i < arguments.size(); ++i) {
@@ -58,6 +56,8 @@ Program::Options Program::Parse(const std::vector<std::string>& arguments) {
     options.Headless = std::find(arguments.begin(), arguments.end(), "--headless") != arguments.end();
     options.Screenshot = FindOption(arguments, "--shot").value_or("");
     options.Cdn = FindOption(arguments, "--cdn").value_or("");
+    options.Settings = FindOption(arguments, "--settings").value_or("");
+    options.Flags = FindOptions(arguments, "--flag");
     if (const auto text = FindOption(arguments, "--seconds")) {
         const std::optional<double> seconds = Runtime::ParseLenient<double>(*text);
         if (!seconds || *seconds < 0)
@@ -71,15 +71,14 @@ Program::Program(Options options) : _options(std::move(options)) {
     Device& device = Device::Shared();
     device.AppVersion = ORVANTA_VERSION;
     Preferences::Shared() = Preferences(Files::Combine(device.DataFolder(), "preferences"));
+    Resources::Shared() = {};
     Resources::Shared().AddArchive(Archive::FromFile(ContentFolder() + "/app.zip"));
     LoadLook();
 
-    if (!_options.Cdn.empty()) Rerorod::Configs::Current().BaseCdns = {_options.Cdn};
+    ReadSettings();
     QL::ProjectContextResolver::Use(Rerorod::OrvantaContext::CreateProjectContext());
+    if (!_options.Headless) OpenWindow();
 
-    OpenScreen();
-    Rerorod::GameState::TryCreate();
-    _stage = std::make_unique<Stage>(_world, *_graphics);
     Scenes::Get().Build = [](const std::string& name, SceneObject& root) {
         Templates().Build("Scenes/" + name, &root);
     };
@@ -88,41 +87,49 @@ Program::Program(Options options) : _options(std::move(options)) {
 
 Program::~Program() = default;
 
-void Program::OpenScreen() {
-    Device& device = Device::Shared();
-    const int width = device.Profile.Screen.Width, height = device.Profile.Screen.Height;
-    if (!_options.Headless) {
-        // A phone's screen is larger than most desktops: the window is a smaller one of the same shape.
-        const int windowHeight = std::min(height, 900);
-        _graphics = GraphicsDevice::OpenWindow("Orvanta", width * windowHeight / height, windowHeight);
-        _audio = AudioDevice::Open();
-        device.HasWindow = true;
-    } else if (!_options.Screenshot.empty()) {
-        _graphics = GraphicsDevice::OpenOffscreen(width, height);
-    } else {
-        _graphics = GraphicsDevice::OpenNull(width, height);
+void Program::ReadSettings() const {
+    using Rerorod::SettingsFile;
+    Rerorod::ConfigSettings settings = SettingsFile::Load(_options.Settings);
+    if (!_options.Cdn.empty()) SettingsFile::SetServers(settings, _options.Cdn);
+    for (const std::string& flag : _options.Flags) {
+        const std::vector<std::string> parts = Runtime::Split(flag, "=");
+        if (parts.size() != 2)
+            throw Runtime::ArgumentException("--flag needs NAME=VALUE, not '" + flag + "'");
+        SettingsFile::SetFlag(settings, parts[0], parts[1]);
     }
+    Rerorod::Configs::Current() = std::move(settings);
+}
+
+void Program::OpenWindow() {
+    Device& device = Device::Shared();
+    const Screen& screen = device.Profile.Screen;
+    // A phone's screen is larger than most desktops: the window is a smaller one of the same shape.
+    const int height = std::min(screen.Height, 900);
+    _graphics = GraphicsDevice::OpenWindow("Orvanta", screen.Width * height / screen.Height, height);
+    _audio = AudioDevice::Open();
+    _stage = std::make_unique<Stage>(_world, *_graphics);
+    device.HasWindow = true;
 }
 
 void Program::Run() {
     using namespace std::chrono;
+    const bool isHurried = _options.Headless && Rerorod::Configs::Current().BaseCdns.empty();
     const double end = _world.Clock.RealTime + _options.Seconds;
     auto last = steady_clock::now();
     while (_world.IsPlaying() && _world.Clock.RealTime < end) {
-        if (_options.Headless) {
-            Frame(FrameTime);
+        const duration<double> frameTime(1.0 / Device::Shared().TargetFrameRate);
+        if (isHurried) {
+            Frame(frameTime.count());
             continue;
         }
-        PumpWindowEvents();
+        if (_stage) PumpWindowEvents();
         const auto now = steady_clock::now();
-        Frame(duration<double>(now - last).count());
-        last = now;
-        _graphics->Present();
-        // A window that nobody sees isn't held back by the display.
-        std::this_thread::sleep_until(now +
-                                      duration_cast<steady_clock::duration>(duration<double>(FrameTime / 2)));
+        Frame(duration<double>(now - std::exchange(last, now)).count());
+        if (_stage) _graphics->Present();
+        // A little less than a frame, so that a display that sets the pace is never missed.
+        std::this_thread::sleep_until(now + duration_cast<steady_clock::duration>(frameTime * 0.95));
     }
-    if (!_options.Screenshot.empty()) Files::Write(_options.Screenshot, _graphics->Screenshot()->EncodePng());
+    if (!_options.Screenshot.empty()) Shot(_options.Screenshot);
 }
 
 void Program::Frame(double seconds) {
@@ -130,4 +137,11 @@ void Program::Frame(double seconds) {
     Http::Shared().Poll();
     _world.Step(seconds);
     if (!_options.Headless) _world.Clock.UtcNow = Clock::SystemUtcNow();
+}
+
+void Program::Shot(const std::string& pngFile) {
+    const Screen& screen = Device::Shared().Profile.Screen;
+    if (!_graphics) _graphics = GraphicsDevice::OpenOffscreen(screen.Width, screen.Height);
+    const Vector2 size = _graphics->Size();
+    RenderToPng(_world, pngFile, static_cast<int>(size.X), static_cast<int>(size.Y));
 }

@@ -13,28 +13,36 @@ class GraphicsDevice;
 class Stage;
 }  // namespace Engine
 
-/// The game as a person starts it: the device it claims to be, its files, a window or none, the world, and
-/// the loop that moves it. Without a window it runs as fast as it can.
+/// The game as a person starts it: the device it claims to be, its files and settings, a window or none, the
+/// world, and the loop that moves it. It opens the entry scene, whose starter does the rest. Without a window
+/// it runs as fast as it can, unless there is a server to keep step with.
 class Program {
 public:
     struct Options {
         bool Headless = false;
         double Seconds = std::numeric_limits<double>::infinity();
-        std::string Screenshot;  // written at the end
-        std::string Cdn;         // the server with newer configs; none plays with those that shipped
+        std::string Screenshot;          // written at the end
+        std::string Settings;            // the user's file, when it is not the usual one
+        std::string Cdn;                 // in place of the settings' servers
+        std::vector<std::string> Flags;  // "new_gameplay=true"
     };
 
     /// Takes the arguments that it and the device know. Throws a Runtime::ArgumentException for any other.
     static Options Parse(const std::vector<std::string>& arguments);
 
+    /// Throws a Runtime::ArgumentException for a wrong setting or flag.
     explicit Program(Options options);
     ~Program();
 
     void Run();
+    /// One that comes so long after the last.
+    void Frame(double seconds);
+    /// Writes what the player sees.
+    void Shot(const std::string& pngFile);
 
 private:
-    void OpenScreen();
-    void Frame(double seconds);
+    void ReadSettings() const;
+    void OpenWindow();
 
     const Options _options;
     std::unique_ptr<Engine::GraphicsDevice> _graphics;

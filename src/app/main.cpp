@@ -14,7 +14,9 @@ constexpr const char* Help = R"(Usage: ./play [options]
   --store NAME          google (default), amazon, apple, rustore, none
   --language CODE       en, ru, ...
   --screen WxH          1080x2340 when not given
-  --cdn URL             server that newer configs come from
+  --cdn URL             server that newer configs and bundles come from
+  --settings FILE       addresses and keys of services, in place of ~/.config/orvanta/settings.xml
+  --flag NAME=VALUE     switches a feature as the server would: new_gameplay=true plays crosswords
   --qa                  the version for testers
 )";
 

@@ -33,13 +33,22 @@ struct Progress {
 struct Launch {
     /// As on the command line: {"--flag", "new_gameplay=true"}.
     std::vector<std::string> Arguments = {};
+    /// The text of the user's settings file.
+    std::string Settings = "<settings/>";
     /// Before the first frame of each start: the place to script stand-ins and servers.
     std::function<void()> Prepare = {};
     /// Otherwise the test begins before the entry scene is there.
     bool WaitsForFirstScreen = true;
+    /// Otherwise the player has allowed them long ago.
+    bool AsksForNotifications = false;
+    /// See Player::ExpectError.
+    std::vector<std::string> ExpectedErrors = {};
     /// What the device's clock shows; its zone is UTC.
     Runtime::DateTime Date{2026, 12, 2, 12, 0, 0, 0, Runtime::DateTimeKind::Utc};
 };
+
+/// For Launch::Prepare: changes a config that ships, "Main/DefsConfig", wherever it has that text.
+void EditConfig(const std::string& name, const std::string& text, const std::string& replacement);
 
 /// Somebody who plays the whole game, without a screen, in a folder of the test's own. It is started as the
 /// program is, and the player acts only as a person can: a tap on what is covered, hidden or dead fails the
@@ -110,7 +119,6 @@ public:
     /// The pixel in the object's middle.
     static Engine::Vector2 PlaceOf(Engine::SceneObject& object);
     static Rerorod::GameState& State() { return Rerorod::GameState::Instance(); }
-    /// At half the size of the screen.
     void Shot(const std::string& pngFile);
 
     /// Lines of the log with this in them are no fault; that none comes is one.
@@ -124,6 +132,7 @@ private:
     void Start(const Progress& progress);
     void Frame(double seconds = 1.0 / 30);
     void Click(const std::function<void()>& click);
+    std::string Description() const;
 
     Launch _launch;
     std::unique_ptr<Log> _log;

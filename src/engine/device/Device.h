@@ -51,6 +51,9 @@ public:
     std::string Locale;
     GraphicsFacts Graphics;
 
+    /// Frames a second that the game wishes for.
+    int TargetFrameRate = 60;
+
     /// The folder for the player's files; it is there when this returns.
     std::string DataFolder() const;
     /// Made once for each data folder, in a file of its own, so that it outlives the player's progress.

@@ -69,17 +69,22 @@ SystemLanguage UserLanguage() {
 }  // namespace
 
 std::optional<std::string> FindOption(const std::vector<std::string>& arguments, std::string_view name) {
-    std::optional<std::string> value;
+    const std::vector<std::string> values = FindOptions(arguments, name);
+    return values.empty() ? std::nullopt : std::optional(values.back());
+}
+
+std::vector<std::string> FindOptions(const std::vector<std::string>& arguments, std::string_view name) {
+    std::vector<std::string> values;
     for (size_t i = 0; i < arguments.size(); ++i) {
         const std::string& argument = arguments[i];
         if (!argument.starts_with(name)) continue;
         if (argument.size() > name.size() && argument[name.size()] == '=')
-            value = argument.substr(name.size() + 1);
+            values.push_back(argument.substr(name.size() + 1));
         if (argument.size() > name.size()) continue;
         if (i + 1 == arguments.size()) Refuse(name, "", "a value");
-        value = arguments[++i];
+        values.push_back(arguments[++i]);
     }
-    return value;
+    return values;
 }
 
 void Screen::Resize(int width, int height) {

@@ -52,5 +52,7 @@ struct DeviceProfile {
 /// The value of "--name=value" or "--name value", the last one when there are several. Throws an
 /// ArgumentException when the value is missing.
 std::optional<std::string> FindOption(const std::vector<std::string>& arguments, std::string_view name);
+/// All of them, in order.
+std::vector<std::string> FindOptions(const std::vector<std::string>& arguments, std::string_view name);
 
 }  // namespace Engine

@@ -11,6 +11,7 @@ struct SoundId {
 
     bool IsValid() const { return !Value.empty() && !RestaurantName.empty(); }
     bool IsCommon() const { return RestaurantName == "Common"; }
+    bool operator==(const SoundId&) const = default;
     /// "(Common, Window_Open)"
     std::string ToString() const { return IsValid() ? "(" + RestaurantName + ", " + Value + ")" : "none"; }
 };

@@ -9,9 +9,9 @@
 #include "game/config/levels/GameLevelsConfig.h"
 #include "game/config/main/VersionConfig.h"
 #include "game/core/context/OrvantaContext.h"
-#include "game/core/context/PromoConfigConverter.h"
 #include "game/core/environment/NetUtils.h"
 #include "game/core/levels/BalanceController.h"
+#include "game/core/live_events/PromoConfigConverter.h"
 #include "game/core/loading/LoadingBundlesComposer.h"
 #include "game/core/state/DefsController.h"
 #include "game/core/state/GameState.h"
@@ -200,7 +200,7 @@ TEST_CASE("A scene needs its own bundles, those of their tags, and the embedded 
         SceneName Target;
         Runtime::OrderedSet<std::string> Bundles;
     } cases[] = {
-        {{SceneType::Level, "Level"}, {"level", "common", "loading", "first"}},
+        {{SceneType::Level, "Level"}, {"level", "letters", "loading", "common", "first"}},
         {{SceneType::Start, "Start"}, {"start", "loading", "first"}},
         {{SceneType::Kitchen, "Kitchen_Rido"}, {"loading", "first", "tutorials"}},
         {{}, {"loading", "first"}},
@@ -208,9 +208,7 @@ TEST_CASE("A scene needs its own bundles, those of their tags, and the embedded 
     for (const auto& [target, bundles] : cases) {
         CAPTURE(target);
         const LoadingBundlesComposer composer(target, loading);
-        CHECK(composer.ComposeRequiredBundles([](const std::string& name) { return name == "letters"; }) ==
-              bundles);
-        CHECK(composer.ComposeRequiredBundles([](const std::string&) { return true; }).IsEmpty());
+        CHECK(composer.GetCandidates() == bundles);
     }
 }
 
@@ -218,7 +216,7 @@ TEST_CASE("Promotions are handed on with durations as texts") {
     ExternalPromoConfig promos;
     promos.PromoInfos = {
         {.PromoId = "a", .Duration = QL::TimeDelta::FromHours(25), .Platforms = "google,,ios"}};
-    const PromoInfo promo = PromoConfigConverter::ConvertToSubmoduleConfig(promos).Promos.at(0);
+    const QL::PromoInfo promo = PromoConfigConverter::ConvertToSubmoduleConfig(promos).Promos.at(0);
     CHECK(promo.PromoId == "a");
     CHECK(promo.Duration == "1.01:00:00");
     CHECK(promo.Platforms == std::vector<std::string>{"google", "", "ios"});

@@ -13,8 +13,8 @@ namespace Engine {
 namespace {
 
 bool IsNamed(const Component& component, std::string_view name) {
-    const std::string path = component.Owner().Path();
-    if (path == name || path.ends_with("/" + std::string(name))) return true;
+    const SceneObject& object = component.Owner();
+    if (name.ends_with(object.Name) && ("/" + object.Path()).ends_with("/" + std::string(name))) return true;
     const auto* text = dynamic_cast<const Text*>(&component);
     return text && text->Value == name;
 }
@@ -38,16 +38,28 @@ std::string FindObstacle(SceneObject& object, Vector2 pixel) {
     return ClickHandler(&front) == handler ? "" : "lies behind " + front.Path();
 }
 
+/// The same, after the tap when nothing is.
+std::string TryClick(SceneObject& object) {
+    const Vector2 pixel = WorldToScreen(object, object.Transform.WorldRect().Center());
+    const std::string reason = FindObstacle(object, pixel);
+    if (reason.empty()) Input::Get().Tap(pixel);
+    return reason;
+}
+
 }  // namespace
+
+void ClickAt(SceneObject& object) {
+    const std::string reason = TryClick(object);
+    if (!reason.empty())
+        throw Runtime::InvalidOperationException("Cannot click at " + object.Path() + ": it " + reason);
+}
 
 void ClickAt(std::string_view pathOrText) {
     std::string reason = "is not there";
     for (const Ref<Component>& component : World::Get().FindComponents<Component>()) {
         if (!IsNamed(*component, pathOrText)) continue;
-        SceneObject& object = component->Owner();
-        const Vector2 pixel = WorldToScreen(object, object.Transform.WorldRect().Center());
-        reason = FindObstacle(object, pixel);
-        if (reason.empty()) return Input::Get().Tap(pixel);
+        reason = TryClick(component->Owner());
+        if (reason.empty()) return;
     }
     throw Runtime::InvalidOperationException("Cannot click at " + std::string(pathOrText) + ": it " + reason);
 }

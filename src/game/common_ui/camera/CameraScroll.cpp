@@ -5,6 +5,7 @@
 
 #include "engine/tasks/Clock.h"
 #include "game/basics/TweenHelper.h"
+#include "game/common_ui/camera/CamData.h"
 #include "game/events/WindowEvents.h"
 #include "ql/core/EventManager.h"
 
@@ -55,12 +56,10 @@ static float ClampOrCenter(float value, float min, float max) {
 }
 
 std::pair<float, float> CameraScroll::RangeX() const {
-    constexpr float referenceAspect = 16.f / 9;
-    const Vector2 view = Camera->WorldRect().Size();
-    const float referenceWidth = view.Y * referenceAspect;
+    const CamData view(*Camera);
     // A screen that shows more than the reference must stay away from the edges by half of it.
-    const float margin = (view.X - referenceWidth) / 2;
-    return {margin, Content->Transform.GetSize().X - referenceWidth - margin};
+    const float margin = view.CameraAdditionalWidth / 2;
+    return {margin, Content->Transform.GetSize().X - view.CameraViewDefaultWidth - margin};
 }
 
 Vector2 CameraScroll::Clamp(Vector2 position) const {

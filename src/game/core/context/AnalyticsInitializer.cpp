@@ -1,6 +1,7 @@
 #include "game/core/context/AnalyticsInitializer.h"
 
 #include "game/basics/Configs.h"
+#include "game/core/ads/PrivacyFlow.h"
 #include "game/core/analytics/CustomCrashlyticsLogger.h"
 #include "game/core/analytics/FirebaseController.h"
 #include "game/core/analytics/GameAnalytics.h"
@@ -46,7 +47,7 @@ std::shared_ptr<CustomCrashlyticsLogger> AnalyticsInitializer::CreateCrashlytics
 
 std::unique_ptr<QL::AdvertisingIdResolver> AnalyticsInitializer::CreateAdvertisingIdResolver() {
     return std::make_unique<QL::AdvertisingIdResolver>(QL::AdvertisingIdResolverSettings{
-        .IsTrackingEnabled = [] { return true; },
+        .IsTrackingEnabled = &PrivacyFlow::IsAdTrackingAllowed,
         .LogCallback = LogInitializer::LogCallback(QL::LogTag::Analytics),
         .LogFormatCallback = LogInitializer::LogFormatCallback(QL::LogTag::Analytics),
         .LogExceptionCallback = LogInitializer::LogExceptionCallback()});

@@ -11,7 +11,9 @@
 #include "game/core/context/BundlesLoaderInitializer.h"
 #include "game/core/context/CompositeExtendedLogger.h"
 #include "game/core/context/ConfigsSettingsUtils.h"
+#include "game/core/environment/InternetWatcher.h"
 #include "game/core/environment/NetUtils.h"
+#include "game/core/loading/LoadingService.h"
 #include "game/core/state/GameState.h"
 #include "libs/analytics/AdvertisingIdResolver.h"
 #include "ql/configs/loader/CdnConfigPackLoader.h"
@@ -23,7 +25,9 @@ namespace Rerorod {
 
 QL::ProjectContext OrvantaContext::CreateProjectContext() {
     QL::ProjectContext context;
-    context.Version = QL::VersionInfo::FromString(Engine::Device::Shared().AppVersion);
+    context.Version =
+        QL::VersionInfo::FromString(Configs::IsIos() ? "0.5.2.2" : Engine::Device::Shared().AppVersion);
+    context.LogRoot = "_AUTOBUILD_LOGS";
     context.LogTags = &typeid(RerorodLogTag::Value);
     context.Logger = std::make_shared<CompositeExtendedLogger>();
     context.DeviceStorage = std::make_shared<QL::PreferenceStorage>();
@@ -44,7 +48,7 @@ static std::unique_ptr<RerorodConfigLoader> CreateConfigsLoader(QL::EngineContex
                                                                 const QL::CdnSettings& cdnSettings) {
     const ConfigSettings& build = Configs::Current();
     const auto settings = std::make_shared<QL::ConfigsSettings>();
-    settings->EnableConfigs = !cdnSettings.OriginCdn().empty();
+    settings->EnableConfigs = build.ConfigsMode != ConfigsMode::Embedded && !cdnSettings.OriginCdn().empty();
     settings->EnableEncryptConfigs = build.EnableEncryptConfigs;
     settings->EnableRuntimeValidate = build.EnableConfigsRuntimeValidate;
     settings->Packs = ConfigPackFactory::GetNames();
@@ -68,6 +72,8 @@ OrvantaContext::OrvantaContext()
       ConfigsLoader(CreateConfigsLoader(*EngineContext, CdnSettings)),
       DiskSpaceResolver(BundlesLoaderInitializer::CreateDiskSpaceResolver()),
       BundlesLoader(BundlesLoaderInitializer::CreateLoader(CdnSettings, DiskSpaceResolver)),
+      LoadingService(std::make_unique<Rerorod::LoadingService>()),
+      InternetWatcher(std::make_unique<Rerorod::InternetWatcher>()),
       CustomCrashlyticsLogger(AnalyticsInitializer::CreateCrashlyticsLogger()),
       AdvertisingIdResolver(AnalyticsInitializer::CreateAdvertisingIdResolver()),
       GameAnalytics(AnalyticsInitializer::CreateGameAnalytics()) {}

@@ -20,6 +20,8 @@ namespace Rerorod {
 
 class CustomCrashlyticsLogger;
 class GameAnalytics;
+class LoadingService;
+class InternetWatcher;
 
 /// The services that live as long as the running game, and through which its parts reach the outside:
 /// configs, downloads, saved texts. Whoever first asks for the instance makes them all.
@@ -43,6 +45,8 @@ public:
     const std::unique_ptr<RerorodConfigLoader> ConfigsLoader;
     const QL::DiskSpaceResolver DiskSpaceResolver;
     const std::shared_ptr<QL::IBundlesLoader> BundlesLoader;
+    const std::unique_ptr<Rerorod::LoadingService> LoadingService;
+    const std::unique_ptr<Rerorod::InternetWatcher> InternetWatcher;
     /// Null on devices without crash reports.
     const std::shared_ptr<Rerorod::CustomCrashlyticsLogger> CustomCrashlyticsLogger;
     const std::unique_ptr<QL::AdvertisingIdResolver> AdvertisingIdResolver;

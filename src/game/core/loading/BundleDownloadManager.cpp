@@ -2,7 +2,8 @@
 
 #include "engine/bundles/Bundle.h"
 #include "engine/tasks/Waits.h"
-#include "engine/templates/TemplateLibrary.h"
+#include "game/core/context/OrvantaContext.h"
+#include "ql/bundles/IBundlesLoader.h"
 #include "ql/core/Log.h"
 #include "ql/core/SafeCallWrapper.h"
 
@@ -12,13 +13,8 @@ using Engine::Promise;
 using Asset = Engine::Ref<Engine::SceneObject>;
 using Bundle = BundleDownloadManager::Bundle;
 
-static Engine::Task<Bundle> Open(std::string name) {
-    co_await Engine::NextFrame();
-    co_return Engine::Bundle::Open(name, Engine::ShippedBundle(name));
-}
-
-Promise<Bundle> BundleDownloadManager::OpenShipped(const std::string& name) {
-    return Open(name).Result();
+Promise<Bundle> BundleDownloadManager::Download(const std::string& name) {
+    return OrvantaContext::Instance().BundlesLoader->DownloadBundle(name);
 }
 
 BundleDownloadManager::BundleDownloadManager(Downloader download) : _download(std::move(download)) {}
@@ -55,7 +51,7 @@ Promise<Asset> BundleDownloadManager::LoadAssetFromBundleAsync(const std::string
     GetOrDownloadBundle(bundleName).Then([=](const Bundle& bundle) {
         const auto load = [&]() -> Asset {
             if (!bundle || !bundle->Files().Contains(assetName)) return nullptr;
-            return Engine::Templates().Model(assetName);
+            return bundle->Template(assetName);
         };
         result.Resolve(QL::SafeCallWrapper::Call(load, "LoadAssetFromBundleAsync").ValueOrDefault());
     });
@@ -78,7 +74,7 @@ Promise<std::vector<Asset>> BundleDownloadManager::GetAllAssetsFromBundles(
                 throw Runtime::NullReferenceException("GetAllAssetsFromBundle: bundle wrapper is null");
             }
             for (const std::string& name : Engine::TemplatesAmong(bundle.Value()->Files())) {
-                assets.push_back(Engine::Templates().Model(name));
+                assets.push_back(bundle.Value()->Template(name));
             }
         }
         result.Resolve(std::move(assets));

@@ -26,9 +26,9 @@ public:
     /// Brings a bundle to the device, if need be, and opens it. It ends in a later frame.
     using Downloader = std::function<Engine::Promise<Bundle>(const std::string& name)>;
 
-    /// For the bundles that ship with the program.
-    static Engine::Promise<Bundle> OpenShipped(const std::string& name);
-    explicit BundleDownloadManager(Downloader download = &OpenShipped);
+    /// By the game's loader of bundles.
+    static Engine::Promise<Bundle> Download(const std::string& name);
+    explicit BundleDownloadManager(Downloader download = &Download);
 
     /// Null for an empty name and for a bundle that could not be had; it never fails.
     Engine::Promise<Bundle> GetOrDownloadBundle(const std::string& name) const;

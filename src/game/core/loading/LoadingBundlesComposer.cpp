@@ -1,43 +1,49 @@
 #include "game/core/loading/LoadingBundlesComposer.h"
 
-#include "game/config/bundles/BundleConfig.h"
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/levels/ProgressController.h"
+#include "game/core/loading/BundleController.h"
+#include "game/core/loading/SceneController.h"
 #include "game/core/state/GameState.h"
+#include "game/core/windows/WindowBundleResolver.h"
+#include "ql/bundles/IBundlesLoader.h"
 
 namespace Rerorod {
 
-using Bundles = Runtime::OrderedSet<std::string>;
+LoadingBundlesComposer::Bundles LoadingBundlesComposer::GetCandidates() const {
+    const GameState& game = GameState::Instance();
+    Bundles bundles;
+    for (const SceneName& scene : {_target, _loading, game.SceneController->GetCommon(_target)}) {
+        const std::string bundle = game.SceneController->GetBundleForScene(scene);
+        if (bundle.empty()) continue;
+        bundles.Add(bundle);
+        const BundleTag tag = game.BundleController->GetTagForBundle(bundle);
+        if (!tag.IsValid()) continue;
+        for (const std::string& name : game.BundleController->GetBundlesForTag(tag)) bundles.Add(name);
+    }
+    for (const std::string& name : game.BundleController->GetEmbeddedBundles()) bundles.Add(name);
 
-static void AddSceneBundles(const BundleConfig& config, const std::string& sceneName, Bundles& bundles) {
-    const std::string bundle = config.GetBundleForScene(sceneName);
-    if (bundle.empty()) return;
-    bundles.Add(bundle);
-    const BundleTag tag = config.GetTagForBundle(bundle);
-    if (!tag.IsValid()) return;
-    for (const std::string& name : config.GetBundlesForTag(tag)) bundles.Add(name);
+    if (_target.Type == SceneType::Kitchen) bundles.Add("tutorials");
+    if (_target.Type == SceneType::Start && game.ProgressController->IsPrestigeRunning())
+        bundles.Add(WindowBundleResolver::GetBundleName(WindowContentType::Prestige));
+    return bundles;
 }
 
-Bundles LoadingBundlesComposer::ComposeRequiredBundles(
-    const std::function<bool(const std::string& bundleName)>& isBundleDownloaded) const {
-    Bundles bundles;
-    if (const auto config = OrvantaContext::Instance().ConfigsLoader->GetLatest<BundleConfig>()) {
-        if (_target.IsValid()) {
-            AddSceneBundles(*config, _target.Value, bundles);
-            AddSceneBundles(*config, Runtime::ToText(_target.Type) + "_Common", bundles);
-        }
-        if (_loading.IsValid()) AddSceneBundles(*config, _loading.Value, bundles);
-        for (const std::string& name : config->GetBundlesForTag(BundleConfig::Embedded)) bundles.Add(name);
-    }
-    if (_target.Type == SceneType::Kitchen) bundles.Add("tutorials");
-    if (_target.Type == SceneType::Start && GameState::Instance().ProgressController->IsPrestigeRunning())
-        bundles.Add("common_prestige_windows");
-
+LoadingBundlesComposer::Bundles LoadingBundlesComposer::ComposeRequiredBundles() const {
     Bundles missing;
-    for (const std::string& name : bundles) {
-        if (!isBundleDownloaded(name)) missing.Add(name);
+    for (const std::string& name : GetCandidates()) {
+        if (!OrvantaContext::Instance().BundlesLoader->IsBundleDownloaded(name)) missing.Add(name);
     }
     return missing;
+}
+
+std::string LoadingBundlesComposer::ShowBundles(const Bundles& bundles) const {
+    if (bundles.IsEmpty()) return {};
+    std::string report = "Required bundles to load " + _target.Value + ":";
+    for (const std::string& name : bundles)
+        report += Runtime::Format("\n{0} {1}", name,
+                                  OrvantaContext::Instance().BundlesLoader->GetBundleSize(name, true));
+    return report;
 }
 
 }  // namespace Rerorod

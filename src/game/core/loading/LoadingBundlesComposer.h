@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 
 #include "game/basics/SceneName.h"
@@ -10,15 +9,21 @@ namespace Rerorod {
 
 /// Tells which asset bundles must be downloaded before a scene can be loaded: those of the scene itself, of
 /// the loading screen and of what the scene shares with others of its type, together with all that bear the
-/// same tags, and always the embedded ones.
+/// same tags, and always the embedded ones. Kitchens need their tutorials too, and the main screen its
+/// windows for a running prestige round.
 class LoadingBundlesComposer {
 public:
+    using Bundles = Runtime::OrderedSet<std::string>;
+
     LoadingBundlesComposer(SceneName target, SceneName loading)
         : _target(std::move(target)), _loading(std::move(loading)) {}
 
+    /// Those that are downloaded already, too.
+    Bundles GetCandidates() const;
     /// Without those that are downloaded already, together with all that they depend on.
-    Runtime::OrderedSet<std::string> ComposeRequiredBundles(
-        const std::function<bool(const std::string& bundleName)>& isBundleDownloaded) const;
+    Bundles ComposeRequiredBundles() const;
+    /// For a log: the bundles with their sizes.
+    std::string ShowBundles(const Bundles& bundles) const;
 
 private:
     const SceneName _target;

@@ -6,6 +6,7 @@
 #include "engine/tasks/Clock.h"
 #include "game/basics/Configs.h"
 #include "game/config/popups/PopupInfos.h"
+#include "game/core/analytics/FirebaseController.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/notifications/AndroidNotificationController.h"
 #include "game/core/notifications/NotificationsControllerState.h"
@@ -81,6 +82,7 @@ void NotificationsController::SetNotificationsState(bool state) {
         NotificationFlow::RequestNotificationPermission();
     else
         _notificationsController->CancelAllScheduledNotifications();
+    FirebaseController::Instance().SetNotificationState(state);
 }
 
 void NotificationsController::RedirectToNotificationSettings() {

@@ -32,13 +32,17 @@ Engine::Promise<Clip> AudioContentLoader::AsyncLoad(std::shared_ptr<const SoundI
 
 Engine::Task<Clip> AudioContentLoader::Load(std::shared_ptr<const SoundInfo> info) {
     const std::string &clip = info->AssetName, &bundle = info->BundleName;
-    while (_inProgressBundles.Contains(bundle)) co_await Engine::NextFrame();
-
-    const Engine::Promise<BundleDownloadManager::Bundle> download = _download(bundle);
-    _inProgressBundles.Add(bundle);
-    const double end = Engine::Clock::Get().GameTime + WaitTimeout;
-    co_await Engine::Until([&] { return download.IsSettled() || Engine::Clock::Get().GameTime > end; });
-    _inProgressBundles.Remove(bundle);
+    Engine::Promise<BundleDownloadManager::Bundle> download;
+    while (!download.IsResolved() && _inProgressBundles.Contains(bundle)) {
+        download = _inProgressBundles.At(bundle);
+        co_await Engine::NextFrame();
+    }
+    if (!download.IsResolved()) {
+        download = _inProgressBundles.Add(bundle, _download(bundle));
+        const double end = Engine::Clock::Get().GameTime + WaitTimeout;
+        co_await Engine::Until([&] { return download.IsSettled() || Engine::Clock::Get().GameTime > end; });
+        _inProgressBundles.Remove(bundle);
+    }
 
     if (!download.IsSettled())
         throw QL::WrapperException(
@@ -47,7 +51,8 @@ Engine::Task<Clip> AudioContentLoader::Load(std::shared_ptr<const SoundInfo> inf
         throw QL::WrapperException(
             Format("Can't load clip: '{0}' from '{1}' ({2})", clip, bundle, download.Error()->Message()),
             download.Error());
-    const std::optional<std::string> file = download.Value()->Files().Bytes(clip);
+    const std::optional<std::string> file =
+        download.Value() ? download.Value()->Files().Bytes(clip) : std::nullopt;
     if (!file)
         throw QL::WrapperException(Format("AudioContentLoader: Clip {0} ({1}) not found", clip, bundle));
     co_return std::make_shared<Engine::AudioClip>(clip, *file);

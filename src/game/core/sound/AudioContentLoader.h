@@ -4,7 +4,7 @@
 
 #include "engine/tasks/Task.h"
 #include "game/core/loading/BundleDownloadManager.h"
-#include "runtime/OrderedSet.h"
+#include "runtime/OrderedMap.h"
 
 namespace Engine {
 class AudioClip;
@@ -32,8 +32,9 @@ private:
 
     const BundleDownloadManager::Downloader _download;
     Runtime::OrderedMap<std::shared_ptr<const SoundInfo>, Engine::Promise<Clip>> _loadingInfos;
-    /// One load at a time waits for a bundle; when it fails, the next tries anew.
-    Runtime::OrderedSet<std::string> _inProgressBundles;
+    /// One load at a time waits for a bundle. The others share it when it comes; otherwise the next tries
+    /// anew.
+    Runtime::OrderedMap<std::string, Engine::Promise<BundleDownloadManager::Bundle>> _inProgressBundles;
 };
 
 }  // namespace Rerorod

@@ -20,8 +20,6 @@ public:
     void ForceUnblock();
 
 private:
-    void Apply() const;
-
     std::set<InputBlockSource> _activeSources;
 };
 

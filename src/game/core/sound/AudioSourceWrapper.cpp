@@ -1,6 +1,8 @@
-#include "game/common_ui/AudioSourceWrapper.h"
+#include "game/core/sound/AudioSourceWrapper.h"
 
 #include <cmath>
+
+#include "runtime/Describe.h"
 
 namespace Rerorod {
 

@@ -1,17 +1,20 @@
 #pragma once
 
 #include "engine/audio/AudioSource.h"
-#include "game/common_ui/BaseWrapper.h"
+#include "engine/motion/Tween.h"
+#include "engine/objects/SceneObject.h"
 
 namespace Rerorod {
 
 /// Fades the audio source on its object. How loud that is has two parts: the volume that its clip needs, and
 /// the source's own, which fades.
-class AudioSourceWrapper : public BaseWrapper<Engine::AudioSource> {
+class AudioSourceWrapper : public Engine::Component {
 public:
     static constexpr float ChangeVolumeSpeed = 3;  // a second
 
-    Engine::Ref<Engine::AudioSource> AudioSource() const { return Value(); }
+    Engine::Ref<Engine::AudioSource> AudioSource() const {
+        return Owner().GetComponent<Engine::AudioSource>();
+    }
 
     void SetClip(const Engine::Asset<Engine::AudioClip>& clip, float clipVolume);
     float Volume() const { return _sourceVolume; }

@@ -1,0 +1,136 @@
+#include "game/screens/entry/EntryPointStarter.h"
+
+#include "engine/objects/Console.h"
+#include "game/basics/Configs.h"
+#include "game/core/abtests/AbTestConfigSelectionController.h"
+#include "game/core/ads/AdvertisementController.h"
+#include "game/core/ads/PrivacyFlow.h"
+#include "game/core/analytics/GameAnalytics.h"
+#include "game/core/context/OrvantaContext.h"
+#include "game/core/levels/LevelController.h"
+#include "game/core/levels/LevelStartParams.h"
+#include "game/core/levels/ProgressController.h"
+#include "game/core/loading/LoadingService.h"
+#include "game/core/state/DefsController.h"
+#include "game/core/state/GameState.h"
+#include "game/core/windows/SystemDialogs.h"
+#include "game/core/windows/WindowManager.h"
+#include "game/screens/dialogs/CommonWindowsHelper.h"
+#include "libs/analytics/AdvertisingIdResolver.h"
+#include "libs/analytics/attribution/AppsflyerWrapper.h"
+#include "ql/bundles/IBundlesLoader.h"
+#include "ql/core/Log.h"
+#include "runtime/Describe.h"
+#include "services/Services.h"
+#include "services/consent/IConsent.h"
+
+namespace Rerorod {
+
+DESCRIBE(EntryPointStarter, "Rerorod.Starter.EntryPoint.EntryPointStarter")
+{
+    type.base<Engine::Component>();
+    type.member("AppsFlyerWrapper", &EntryPointStarter::AppsFlyerWrapper);
+}
+
+namespace {
+
+struct EntryHistory {
+    bool IsFirstLoad = true;
+};
+
+QL::AppsflyerPlatform GetAppsflyerPlatform() {
+    using enum QL::AppsflyerPlatform;
+    if (Configs::IsIos()) return Ios;
+    if (Configs::IsAmazon()) return AmazonAndroid;
+    return Configs::IsGoogle() ? GoogleAndroid : Other;
+}
+
+void OnAdvertisingIdDetected(const std::string& advertisingId) {
+    if (!advertisingId.empty()) GameAnalytics::Facade().SetAdvertisingId(advertisingId);
+}
+
+}  // namespace
+
+Engine::Task<> EntryPointStarter::AsyncInit() {
+    bool& isFirstLoad = Engine::World::Get().Part<EntryHistory>().IsFirstLoad;
+    co_await DownloadCommonWindows();
+    if (isFirstLoad) {
+        QL::IConfigsLoader& configs = *OrvantaContext::Instance().ConfigsLoader;
+        configs.ResetLastLoadTime();
+        configs.DownloadNewestConfigs();
+    }
+    InitManagers();
+    if (isFirstLoad) co_await StartServices();
+    co_await GameState::Instance().AdvertisementController->TryInitializeAdaptersAsync();
+    isFirstLoad = false;
+    LoadGameScene();
+}
+
+Engine::Task<> EntryPointStarter::DownloadCommonWindows() {
+    const auto download = OrvantaContext::Instance().BundlesLoader->DownloadBundle("common_windows");
+    try {
+        co_await download;
+    } catch (const Runtime::Exception& error) {
+        QL::Log::TraceErrorFormat(QL::LogTag::Bundles, "Loading common_windows bundle failed with error: {0}",
+                                  error.ToString());
+    }
+}
+
+/// Nothing that could follow the player starts before the question for consent is answered.
+Engine::Task<> EntryPointStarter::StartServices() {
+    PrepareAppsflyer();
+    WindowManager::Get().ClearWindowCache();
+    co_await PrivacyFlow::RunPrivacyFlow(&CommonWindowsHelper::ShowAttPreviewWindow);
+    OrvantaContext::Instance().AdvertisingIdResolver->DetectAdvertisingId(&OnAdvertisingIdDetected);
+    if (!AppsFlyerWrapper->IsSdkStarted())
+        AppsFlyerWrapper->StartAppsFlyerAfterConsent(CreateAppsFlyerExternalStartData());
+}
+
+void EntryPointStarter::PrepareAppsflyer() {
+    if (AppsFlyerWrapper->IsSdkStarted()) return;
+    // The answer comes over the network, as a rule when this scene is long gone.
+    AppsFlyerWrapper->ConversionDataReceived.Subscribe(
+        AppsFlyerWrapper, &AbTestConfigSelectionController::OnConversionDataReceived);
+    AppsFlyerWrapper->InitAppsflyer({.DevKey = Configs::Current().AppsflyerDevKey,
+                                     .IosAppId = Configs::Current().AppsflyerAppId,
+                                     .IsDebug = Configs::IsQa(),
+                                     .Platform = GetAppsflyerPlatform()});
+}
+
+QL::AppsFlyerExternalStartData EntryPointStarter::CreateAppsFlyerExternalStartData() {
+    if (!PrivacyFlow::IsGdpr()) return {false, true, true};
+
+    constexpr int appsflyerProviderId = 2577;
+    const Services::IConsent& consent = Services::Get<Services::IConsent>();
+    const std::optional<bool> vendor = consent.GetAdditionalConsentStatus(appsflyerProviderId);
+    const auto purpose = [&](int id) { return consent.GetPurposeConsentStatus(id); };
+    const auto text = [](std::optional<bool> status) { return !status ? "" : *status ? "True" : "False"; };
+    Engine::Console::Log(
+        Runtime::Format("Analytics: AppsFlyer params check. vendor consent: '{0}', purpose1: '{1}', "
+                        "purpose2: '{2}', purpose3: '{3}', purpose4: '{4}')",
+                        vendor ? text(vendor) : "null", text(purpose(1)), text(purpose(2)), text(purpose(3)),
+                        text(purpose(4))));
+
+    const auto allows = [&](int id) { return vendor.value_or(false) && purpose(id).value_or(false); };
+    return {true, allows(1) && allows(3), allows(1) && allows(2) && allows(4)};
+}
+
+void EntryPointStarter::LoadGameScene() {
+    const GameState& game = GameState::Instance();
+    if (game.ProgressController->MaxProgressLevel().LevelIndex != 0 ||
+        game.ProgressController->IsPrestigeRunning())
+        return OrvantaContext::Instance().LoadingService->GoToStart();
+
+    const bool isCrossword = game.DefsController->FeaturesInfo()->NewGameplay;
+    const LevelId first{{ProgressController::RidoRestaurant},
+                        0,
+                        isCrossword ? LevelHandlerType::CrosswordRegular : LevelHandlerType::Regular};
+    game.LevelController->StartLevel({first});
+}
+
+void EntryPointStarter::OnLoadFailed(const Runtime::ExceptionPtr& exception) {
+    QL::Log::TraceException(exception, true);
+    SystemDialogs::ShowErrorWindow(ErrorWindowType::LoadingError, exception->Message());
+}
+
+}  // namespace Rerorod

@@ -1,0 +1,61 @@
+#include "game/screens/scene/BaseStarter.h"
+
+#include "engine/input/Input.h"
+#include "game/basics/Configs.h"
+#include "game/core/ads/AdvertisementManager.h"
+#include "game/core/state/GameState.h"
+#include "game/core/windows/UiManager.h"
+#include "game/core/windows/WindowManager.h"
+#include "ql/core/Log.h"
+
+namespace Rerorod {
+
+void BaseStarter::OnCreate() {
+    if (Configs::IsQa() && InitDebugTools) InitDebugTools();
+    GameState::TryCreate();
+    Engine::Input::Get().MultiTouch = true;
+}
+
+void BaseStarter::OnStart() {
+    SetupDevice();
+    WindowManager::Get().RefreshSceneRelatedWindows();
+    Init();
+}
+
+void BaseStarter::SetupDevice() {
+    Engine::Device& device = Engine::Device::Shared();
+    if (device.Profile.IsMobile())
+        device.TargetFrameRate = Configs::IsOldDevice() ? 30 : 60;
+    else
+        device.TargetFrameRate = device.Profile.Screen.RefreshRate;
+}
+
+void BaseStarter::InitManagers() {
+    const auto ads = AddManager<AdvertisementManager>();
+    AddManager<UiManager>();
+    ads->Init();
+}
+
+void BaseStarter::Register(std::shared_ptr<BaseManager> manager) {
+    GameState::Instance().ManagerResolver.AddManager(std::move(manager), this);
+}
+
+void BaseStarter::DeInit() {
+    EndManagers();
+    if (WindowManager* windows = WindowManager::Find()) windows->OnSceneUnloaded();
+}
+
+void BaseStarter::EndManagers() {
+    CallbackHandler.Destroy();
+    if (GameState* state = GameState::Find()) state->ManagerResolver.UnregSceneScopedManagers(this);
+}
+
+void BaseStarter::Guarded(const std::function<void()>& step) {
+    try {
+        step();
+    } catch (...) {
+        QL::Log::TraceException(Runtime::ExceptionPtr::Current(), true);
+    }
+}
+
+}  // namespace Rerorod

@@ -1,0 +1,114 @@
+#include "engine/device/Device.h"
+#include "engine/net/ScriptedHttp.h"
+#include "game/basics/Configs.h"
+#include "game/core/ads/CmpUtils.h"
+#include "game/core/ads/PrivacyFlow.h"
+#include "game/core/context/OrvantaContext.h"
+#include "game/core/levels/LevelController.h"
+#include "game/core/levels/ProgressController.h"
+#include "game/core/loading/LoadingService.h"
+#include "game/screens/entry/EntryPointStarter.h"
+#include "libs/analytics/attribution/AppsflyerWrapper.h"
+#include "services/Services.h"
+#include "services/consent/ConsentStandIn.h"
+#include "support/Player.h"
+
+using namespace Rerorod;
+using Services::ConsentStandIn;
+
+TEST_CASE("a new player starts in the first level, others on the main screen, and no server is asked") {
+    const struct {
+        int Wins;
+        std::vector<std::string> Arguments;
+        const char* Scene;
+    } cases[] = {{0, {}, "Level"},
+                 {0, {"--flag", "new_gameplay=true"}, "CrosswordsLevel"},
+                 {0, {"--platform=desktop", "--screen=1920x1080"}, "Level"},
+                 {3, {}, "Start"}};
+    for (const auto& c : cases) {
+        const auto http = std::make_shared<Engine::ScriptedHttp>();
+        Engine::Http::SetShared(http);
+        Player player(Progress::AfterWins(c.Wins), {.Arguments = c.Arguments});
+        CHECK(player.Scene() == c.Scene);
+        CHECK(Engine::Clock::Get().RealTime < 2.5);
+        CHECK(Engine::World::Get().Scenes().size() == 1);
+        player.Wait(1);
+        CHECK(http->Requests.empty());
+    }
+}
+
+TEST_CASE("old phones get half the frames, desktops those of their display") {
+    const std::tuple<const char*, int, int> cases[] = {
+        {"android", 3072, 30}, {"android", 3073, 60}, {"desktop", 2048, 144}};
+    for (const auto& [platform, memory, rate] : cases) {
+        const auto prepare = [memory = memory] {
+            Engine::Device::Shared().MemoryMb = memory;
+            Engine::Device::Shared().Profile.Screen.RefreshRate = 144;
+        };
+        Player player(
+            {}, {.Arguments = {"--platform", platform}, .Prepare = prepare, .WaitsForFirstScreen = false});
+        player.Wait(0.1);
+        CHECK(Engine::Device::Shared().TargetFrameRate == rate);
+    }
+}
+
+TEST_CASE("where consent is needed nothing is tracked before the answer, which is asked once and counts") {
+    const auto inEurope = [] { Services::Script<ConsentStandIn>().IsGdpr = true; };
+    Player player(Progress::AfterWins(1), {.Prepare = inEurope, .WaitsForFirstScreen = false});
+    player.WaitFor("Test consent form");
+    player.Wait(40);
+    CHECK(player.Scene() == "EntryPoint");
+    CHECK_FALSE(QL::AppsflyerWrapper::SafeInstance()->IsSdkStarted());
+
+    player.Tap("Don't allow");
+    player.WaitForScene("Start");
+    CHECK(QL::AppsflyerWrapper::SafeInstance()->IsSdkStarted());
+    CHECK_FALSE(PrivacyFlow::IsAdTrackingAllowed());
+    CHECK(PrivacyFlow::GetConsentResult(CmpUtils::GetPurposeConsents()) == "no_consent");
+
+    player.Restart();
+    player.WaitForScene("Start");
+    const auto again = PrivacyFlow::RequestAdditionalPrivacyForm();
+    player.Tap("Allow");
+    player.WaitUntil([&] { return again.IsCompleted(); }, "the form's end");
+    CHECK(PrivacyFlow::IsAdTrackingAllowed());
+    CHECK(CmpUtils::GetHumanReadableTCString().find("IABTCF_gdprApplies: 1\nIABTCF_PublisherCC: AA\n") !=
+          std::string::npos);
+
+    Services::Script<ConsentStandIn>().Manner = Services::Manner::Fails;
+    player.ExpectError("RequestAdditionalPrivacyForm: error: 2 / ");
+    const auto failed = PrivacyFlow::RequestAdditionalPrivacyForm();
+    player.Wait(0.2);
+    CHECK(failed.IsCompleted());
+}
+
+TEST_CASE("attribution gets only the consent that the player gave") {
+    const Player player({}, {.WaitsForFirstScreen = false});
+    Services::Script<ConsentStandIn>().IsGdpr = true;
+    const struct {
+        const char* Purposes;
+        bool Partners, DataUsage, Personalization;
+        const char* Result;
+    } cases[] = {{"1111", true, true, true, "consent"},    {"1011", true, true, false, "custom"},
+                 {"1101", true, false, true, "custom"},    {"0111", true, false, false, "no_consent"},
+                 {"1111", false, false, false, "consent"}, {"", true, false, false, "not_available"}};
+    for (const auto& c : cases) {
+        ConsentStandIn::Store(c.Purposes, c.Partners);
+        const QL::AppsFlyerExternalStartData data = EntryPointStarter::CreateAppsFlyerExternalStartData();
+        CHECK(data.IsGdpr);
+        CHECK(data.HasConsentForDataUsage == c.DataUsage);
+        CHECK(data.HasConsentForAdPersonalization == c.Personalization);
+        CHECK(PrivacyFlow::GetConsentResult(c.Purposes) == c.Result);
+    }
+}
+
+TEST_CASE("a return to the entry scene leaves out what belongs to the program's start") {
+    Player player(Progress::AfterWins(1));
+    const int asked = Services::Script<ConsentStandIn>().CountCalls("GatherConsent");
+    const auto attribution = QL::AppsflyerWrapper::SafeInstance();
+    OrvantaContext::Instance().LoadingService->GoEntryPoint();
+    player.WaitUntil([&] { return bool(player.Find<EntryPointStarter>()); }, "the entry scene");
+    player.WaitForScene("Start");
+    CHECK(Services::Script<ConsentStandIn>().CountCalls("GatherConsent") == asked);
+    CHECK(QL::AppsflyerWrapper::SafeInstance() == attribution);
+}
