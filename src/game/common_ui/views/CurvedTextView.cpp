@@ -18,10 +18,12 @@ void CurvedTextView::OnLateFrame() {
     const Engine::Ref<Engine::Text> text = Owner().GetComponent<Engine::Text>();
     if (!text) return;
     const bool isRescaled = _bentWith.Update(xScale, yScale);
-    if (!text->HasChanged() && !isRescaled) return;
+    if (text->HasChanged() || isRescaled) Bend(*text);
+}
 
+Engine::TextLayout& CurvedTextView::Bend(Engine::Text& text) const {
     constexpr float step = 0.001f;
-    Engine::TextLayout& layout = text->Rebuild();
+    Engine::TextLayout& layout = text.Rebuild();
     for (const Engine::TextCharacter& character : layout.Characters) {
         if (!character.IsVisible) continue;
         const auto corners = layout.Corners(character);
@@ -32,6 +34,7 @@ void CurvedTextView::OnLateFrame() {
         const Engine::Matrix bend{axis.X, axis.Y, -axis.Y, axis.X, center.X, center.Y + height};
         for (Engine::Vertex& corner : corners) corner.Position = bend.Apply(corner.Position - center);
     }
+    return layout;
 }
 
 }  // namespace Rerorod

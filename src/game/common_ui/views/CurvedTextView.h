@@ -4,6 +4,11 @@
 #include "engine/objects/Component.h"
 #include "engine/ui/Remembered.h"
 
+namespace Engine {
+class Text;
+class TextLayout;
+}  // namespace Engine
+
 namespace Rerorod {
 
 /// Bends the text on its object along a curve, as on ribbons. Each letter rises to the curve's height above
@@ -15,6 +20,9 @@ public:
     // Units that stand for 1 on the curve.
     float xScale = 200;
     float yScale = 70;
+
+    /// Lays the text out anew, bent: for effects that go on from there.
+    Engine::TextLayout& Bend(Engine::Text& text) const;
 
     void OnLateFrame() override;
 

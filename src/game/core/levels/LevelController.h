@@ -48,6 +48,8 @@ public:
     Runtime::TimeSpan GetLevelTime() const;
     Runtime::DateTime GetStartLevelTime() const;
 
+    /// The level has taken a life, which only a win brings back.
+    bool IsLifeAtStake() const;
     bool ShouldWarnOnLeave(const LevelId& level) const;
     bool ShowLeaveWarning(const LevelId& level) const;
     bool CanContinueOnWin(const LevelId& level) const;

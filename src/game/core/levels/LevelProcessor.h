@@ -28,6 +28,7 @@ public:
     virtual void FinishLevel(const LevelId& levelId, LevelFinishReason finishReason) = 0;
     virtual void ReturnFromLevel() = 0;
     virtual void GoToMetaScene(const std::any& parameters) = 0;
+    virtual bool HasSpentLife() const = 0;
     virtual bool ShouldWarnOnFail() const = 0;
     virtual bool ShowProgressLoseWindow() = 0;
 };
@@ -47,6 +48,7 @@ public:
     void FinishLevel(const LevelId& levelId, LevelFinishReason finishReason) override;
     void ReturnFromLevel() override;
     void GoToMetaScene(const std::any& parameters) override;
+    bool HasSpentLife() const override { return _hasSpentLife; }
     bool ShouldWarnOnFail() const override { return false; }
     bool ShowProgressLoseWindow() override { return false; }
     bool IsContinueUnlocked() const { return false; }

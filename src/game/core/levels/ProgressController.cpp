@@ -5,6 +5,7 @@
 #include "game/basics/RerorodLogTag.h"
 #include "game/config/boosters/BalanceInfo.h"
 #include "game/config/levels/GameLevelsConfig.h"
+#include "game/core/analytics/CustomCrashlyticsLogger.h"
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/levels/BalanceController.h"
 #include "game/core/levels/KitchenController.h"
@@ -120,7 +121,10 @@ bool ProgressController::TryStartNewPrestigeRound() {
     return true;
 }
 
-void ProgressController::ReportLevelToCrashLogger() const {}
+void ProgressController::ReportLevelToCrashLogger() const {
+    if (const auto& logger = OrvantaContext::Instance().CustomCrashlyticsLogger)
+        logger->SetLevelId(CurrentLevelId());
+}
 
 int32_t ProgressController::FinishedRegularLevelsCount() const {
     return _state->FinishedRegularLevelsCount();

@@ -1,5 +1,6 @@
 #include "game/core/windows/WindowShowHideAnimation.h"
 
+#include "engine/motion/FadeTweens.h"
 #include "engine/motion/TransformTweens.h"
 #include "engine/objects/SceneObject.h"
 #include "game/basics/TweenHelper.h"
@@ -28,10 +29,6 @@ constexpr float ShowScaleDown = 0.004f;
 
 Engine::Tween SlideTo(Engine::SceneObject& object, Engine::Vector2 end, float seconds) {
     return MoveTo(object, end, seconds, Engine::Space::Anchored);
-}
-
-Engine::Tween FadeTo(Engine::CanvasGroup& group, float alpha, float seconds) {
-    return TweenTo(group, &Engine::CanvasGroup::Alpha, alpha, seconds);
 }
 
 }  // namespace

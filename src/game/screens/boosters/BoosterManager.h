@@ -3,6 +3,7 @@
 #include <list>
 #include <vector>
 
+#include "engine/tasks/Task.h"
 #include "game/config/boosters/BoostersInfo.h"
 #include "game/core/boosters/IEndlessBoosterReceiver.h"
 #include "game/core/state/BaseManager.h"
@@ -21,10 +22,16 @@ class TempBoosterTimer {
 public:
     TempBoosterTimer(std::function<void(BoosterType)> onBoosterEnd, BoosterType boosterType, float time);
 
+    ~TempBoosterTimer() { _cancellation.Cancel(); }
+    TempBoosterTimer(const TempBoosterTimer&) = delete;
+
     const BoosterType TemporaryBoosterType;
 
 private:
-    QL::IntervalAsyncUpdater _asyncTimer;
+    static Engine::Task<> Run(std::function<void(BoosterType)> onBoosterEnd, BoosterType boosterType,
+                              float time, Engine::CancellationToken token);
+
+    Engine::CancellationSource _cancellation;
 };
 
 /// How a scene's screens get at boosters: whether the player has one, using it in the level, adding a bought

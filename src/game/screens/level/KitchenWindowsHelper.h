@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "game/config/rewards/RewardItemInfo.h"
 #include "game/screens/dialogs/CommonWindowsHelper.h"
 
@@ -20,14 +18,14 @@ public:
     void TryShowLastChanceWindowByVisitor();
 
     void TryShowExitConfirmWindow();
-    /// Takes the place of all open windows. `onHide` runs when it has closed, or could not be opened.
-    void TryShowWinWindow(std::function<void()> onHide);
+    /// Takes the place of all open windows. Ends when it has closed, or could not be opened.
+    Engine::Task<> TryShowWinWindow();
     /// Waits for its turn behind the windows that are open.
-    void TryShowReplayWindow();
-    Engine::Task<> TryShowBoosterRecommendationWindow();
-    Engine::Task<> TryShowLossEarningsWindow(RewardItemInfo coinReward, int32_t adMultiplier);
+    Engine::Task<> TryShowReplayWindow();
+    Engine::Task<bool> TryShowBoosterRecommendationWindow();
+    Engine::Task<bool> TryShowLossEarningsWindow(const RewardItemInfo& coinReward, int32_t adMultiplier);
 
-    void ShowWindowOnLevelFail() override { TryShowReplayWindow(); }
+    void ShowWindowOnLevelFail() override { TryShowReplayWindow().Forget(); }
     void TryShowStartLevelWindowWithRecommendation(BoosterType boosterType) override;
 
 protected:

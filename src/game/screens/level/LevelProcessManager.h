@@ -10,6 +10,7 @@
 #include "game/config/rewards/RewardItemInfo.h"
 #include "game/core/levels/ILevelSession.h"
 #include "game/core/state/BaseManager.h"
+#include "game/screens/level/PlayedLevel.h"
 
 namespace QL {
 class MBCallback;
@@ -44,6 +45,8 @@ public:
 
     bool IsLevelActive() const override { return _isLevelActive; }
     bool IsWinLevel() const { return _lastFinishReason == LevelFinishReason::LevelWon; }
+    /// Empty while it is active.
+    const PlayedLevel& FinishedLevel() const { return _finishedLevel; }
     int32_t RevivesCount() const override { return _revivesCount; }
     int32_t RidoAttemptsCount() const override { return _ridoAttemptsCount; }
 
@@ -86,10 +89,9 @@ private:
     void OnLevelVisitorsLeft(const LevelAttemptVisitorsLeft&) { ShowLastChanceWindowByVisitor(); }
 
     void FinishLevel(LevelFinishReason finishReason);
-    void AddLevelRewards(bool isFirstTry);
+    void AddLevelRewards(const PlayedLevel& level, bool isFirstTry);
     void ShowEndLevelWindow(bool win);
     Engine::Task<> WinLevelFlow();
-    Engine::Promise<> ShowWinWindowAndWaitClose();
     Engine::Task<> TryShowInterstitialAndWaitClose();
     Engine::Task<> TryShowNoAdsOfferWindowAndWaitClose();
     Engine::Task<> ReplayFlow();
@@ -98,6 +100,7 @@ private:
     std::shared_ptr<KitchenWindowsHelper> _windowsHelper;
     Engine::Ref<EndLevelEffectsController> _endLevelEffectsController;
     std::shared_ptr<CascadeEventItemHandler> _cascadeEventItemHandler;
+    PlayedLevel _finishedLevel;
     LevelFinishReason _lastFinishReason = LevelFinishReason::None;
     bool _isLevelActive = false;
     bool _isSceneOver = false;  // flows that still wait must not steer the next scene

@@ -4,6 +4,7 @@
 
 #include "engine/tasks/Task.h"
 #include "game/basics/enums/RewardEnums.h"
+#include "game/core/ads/AdPlacementType.h"
 #include "game/core/state/BaseManager.h"
 
 namespace Rerorod {
@@ -12,12 +13,16 @@ namespace Rerorod {
 /// due before it, and starts the level. Presses that come while a start is under way are ignored.
 class PlayLevelFlowManager : public BaseManager {
 public:
+    static constexpr AdPlacementType PlacementType = AdPlacementType::InterstitialLevelStart;
+
     /// Ends when the level's scene has been asked for, or at once when the level may not start.
     Engine::Task<> TryPlayCurrentLevel(std::vector<BoosterType> selectedBoosters,
                                        std::vector<BoosterType> recommendedBoosters,
                                        bool isCalledFromReplayWindow);
 
 private:
+    static bool IsInterstitialDue();
+
     bool _isStarting = false;
 };
 

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/core/windows/BaseWindow.h"
+
+namespace Rerorod {
+
+class CurrencyUI;
+
+/// A window that sells a way on in a level. The player's coins stay in sight while it is open: those of the
+/// scene, and its own counter for scenes that have none.
+class PaidChanceWindow : public BaseWindow {
+public:
+    Engine::Ref<CurrencyUI> Coins;
+
+    void UpdateUiState(bool isShown) override;
+    void DeInit() override;
+
+protected:
+    /// Shows the window; `onHide` hears when it has closed.
+    void Open(std::function<void()> onHide);
+};
+
+}  // namespace Rerorod
