@@ -58,6 +58,13 @@ Engine::Task<bool> Sheet::Show(Sheet sheet) {
     co_return isConfirmed;
 }
 
+Engine::Task<> Sheet::CountAsShown(Engine::Task<> page) {
+    ShownSheets& shown = Engine::World::Get().Part<ShownSheets>();
+    ++shown.Count;
+    page.Result().Always([&shown](const Engine::Promise<>&) { --shown.Count; });
+    return page;
+}
+
 bool Sheet::IsShown() {
     return Engine::World::Get().Part<ShownSheets>().Count > 0;
 }

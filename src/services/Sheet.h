@@ -19,6 +19,8 @@ struct Sheet {
     static Engine::Task<bool> Show(Sheet sheet);
     /// The game leaves the back key alone meanwhile.
     static bool IsShown();
+    /// For a page with a look of its own, which the task shows.
+    static Engine::Task<> CountAsShown(Engine::Task<> page);
 };
 
 }  // namespace Services

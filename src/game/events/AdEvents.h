@@ -20,4 +20,13 @@ struct AdvertisementWatched {
     const Quenlor::AdError* Error = nullptr;  // why there was none from outside
 };
 
+/// The room that screens leave for the banner may have to change.
+struct BannerStateChanged {
+    bool IsVisible = false;
+};
+
+struct ThirdPartyBannerVisibilityChanged {
+    bool IsVisible = false;
+};
+
 }  // namespace Rerorod

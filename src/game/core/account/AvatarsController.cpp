@@ -1,5 +1,17 @@
 #include "game/core/account/AvatarsController.h"
 
+#include <algorithm>
+
+#include "engine/bundles/Bundle.h"
+#include "game/basics/RerorodLogTag.h"
+#include "game/config/account/LoginInfos.h"
+#include "game/core/account/AvatarsSetup.h"
+#include "game/core/context/OrvantaContext.h"
+#include "game/core/state/DefsController.h"
+#include "game/core/state/GameState.h"
+#include "ql/bundles/IBundlesLoader.h"
+#include "ql/core/Log.h"
+
 namespace Rerorod {
 
 AvatarsController::AvatarsController(GameState& owner, OrvantaContext& context)
@@ -11,6 +23,54 @@ void AvatarsController::Reset() {
     _avatarsSetup = nullptr;
     CachedFacebookAvatar = nullptr;
     _cachedAvatars.Clear();
+}
+
+std::shared_ptr<const AvatarsInfo> AvatarsController::AvatarsInfo() const {
+    return Owner.DefsController->AvatarsInfo();
+}
+
+bool AvatarsController::FacebookAvatarsEnabled() const {
+    return AvatarsInfo()->FacebookAvatarsEnabled;
+}
+
+Engine::Task<> AvatarsController::OnSceneLoad(SceneName sceneName) {
+    if (sceneName.Type != SceneType::Start) co_return;
+    const std::vector<AvatarInfo> listed = AvatarsInfo()->AvatarInfos;
+    for (const std::string& id : GetAvailableAvatarIds()) {
+        if (std::ranges::count(listed, id, &AvatarInfo::Id) == 0) _cachedAvatars.Remove(id);
+    }
+    if (_cachedAvatars.Count() == listed.size()) co_return;
+
+    const Engine::Ref<AvatarsSetup> setup = co_await GetAvatarsSetup();
+    if (!setup) co_return;
+    for (auto avatar = listed.rbegin(); avatar != listed.rend(); ++avatar) {
+        if (const Sprite sprite = setup->TryGetAvatar(avatar->Id)) _cachedAvatars.Set(avatar->Id, sprite);
+    }
+}
+
+Engine::Task<Engine::Ref<AvatarsSetup>> AvatarsController::GetAvatarsSetup() {
+    if (_avatarsSetup) co_return _avatarsSetup;
+    try {
+        const auto download = _context.BundlesLoader->DownloadBundle(BundleName);
+        const auto bundle = co_await download;
+        _avatarsSetup = bundle->Template("AvatarsSetup")->GetComponent<AvatarsSetup>();
+    } catch (...) {
+        QL::Log::TraceException(Runtime::ExceptionPtr::Current(), true);
+    }
+    co_return _avatarsSetup;
+}
+
+AvatarsController::Sprite AvatarsController::GetCachedAvatarSprite(const std::string& avatarId) const {
+    if (const Sprite* sprite = _cachedAvatars.Find(avatarId)) return *sprite;
+    QL::Log::TraceError(RerorodLogTag::State,
+                        "AvatarsController.GetCachedAvatarSprite: no cached avatar for avatar id '" + avatarId + "'");
+    return nullptr;
+}
+
+std::vector<std::string> AvatarsController::GetAvailableAvatarIds() const {
+    std::vector<std::string> ids;
+    for (const auto& [id, sprite] : _cachedAvatars) ids.push_back(id);
+    return ids;
 }
 
 }  // namespace Rerorod

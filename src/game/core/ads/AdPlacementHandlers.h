@@ -1,11 +1,17 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
+#include <vector>
 
+#include "game/config/rewards/RewardItemInfo.h"
 #include "runtime/DateTime.h"
 
 /// What some placements do beyond showing their ad. The AdvertisementManager holds one of each.
 namespace Rerorod {
+
+/// Without a window, together with whatever else waits on the general track.
+void GrantAdReward(const std::vector<RewardItemInfo>& reward, const std::string& source);
 
 class IAdPlacementHandler {
 public:

@@ -15,6 +15,8 @@
 #include "game/core/environment/NetUtils.h"
 #include "game/core/loading/LoadingService.h"
 #include "game/core/state/GameState.h"
+#include "game/core/windows/WindowManager.h"
+#include "game/core/windows/WindowManagerInitializer.h"
 #include "libs/analytics/AdvertisingIdResolver.h"
 #include "ql/configs/loader/CdnConfigPackLoader.h"
 #include "ql/core/DeviceStorage.h"
@@ -76,7 +78,8 @@ OrvantaContext::OrvantaContext()
       InternetWatcher(std::make_unique<Rerorod::InternetWatcher>()),
       CustomCrashlyticsLogger(AnalyticsInitializer::CreateCrashlyticsLogger()),
       AdvertisingIdResolver(AnalyticsInitializer::CreateAdvertisingIdResolver()),
-      GameAnalytics(AnalyticsInitializer::CreateGameAnalytics()) {}
+      GameAnalytics(AnalyticsInitializer::CreateGameAnalytics()),
+      WindowManager(WindowManagerInitializer::CreateManager(*BundlesLoader)) {}
 
 OrvantaContext::~OrvantaContext() = default;
 

@@ -16,12 +16,17 @@ class IBundlesLoader;
 class IJsonSerializer;
 }  // namespace QL
 
+namespace Quenlor {
+class IAdSystem;
+}
+
 namespace Rerorod {
 
 class CustomCrashlyticsLogger;
 class GameAnalytics;
 class LoadingService;
 class InternetWatcher;
+class WindowManager;
 
 /// The services that live as long as the running game, and through which its parts reach the outside:
 /// configs, downloads, saved texts. Whoever first asks for the instance makes them all.
@@ -51,6 +56,9 @@ public:
     const std::shared_ptr<Rerorod::CustomCrashlyticsLogger> CustomCrashlyticsLogger;
     const std::unique_ptr<QL::AdvertisingIdResolver> AdvertisingIdResolver;
     const std::unique_ptr<Rerorod::GameAnalytics> GameAnalytics;
+    const std::unique_ptr<Rerorod::WindowManager> WindowManager;
+    /// The maker's own ads; null in a game that has none.
+    std::shared_ptr<Quenlor::IAdSystem> AdSystem;
 };
 
 }  // namespace Rerorod

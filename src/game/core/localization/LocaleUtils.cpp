@@ -8,7 +8,7 @@ namespace Rerorod {
 
 using enum Engine::SystemLanguage;
 
-static const Runtime::OrderedMap<Engine::SystemLanguage, std::string>& SupportedLanguages() {
+const Runtime::OrderedMap<Engine::SystemLanguage, std::string>& LocaleUtils::SupportedLanguages() {
     static const Runtime::OrderedMap<Engine::SystemLanguage, std::string> languages{{English, "en"}};
     return languages;
 }

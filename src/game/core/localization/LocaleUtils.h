@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/device/SystemLanguage.h"
+#include "runtime/OrderedMap.h"
 
 namespace Rerorod {
 
@@ -10,6 +11,8 @@ namespace Rerorod {
 struct LocaleUtils {
     static constexpr Engine::SystemLanguage DefaultLanguage = Engine::SystemLanguage::English;
 
+    /// With their codes.
+    static const Runtime::OrderedMap<Engine::SystemLanguage, std::string>& SupportedLanguages();
     /// The language itself when the game speaks it, or else the default.
     static Engine::SystemLanguage FixLanguage(Engine::SystemLanguage language);
     /// The device's, fixed.

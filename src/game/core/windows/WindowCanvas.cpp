@@ -50,7 +50,10 @@ Engine::Ref<WindowCanvas> WindowCanvas::Create() {
 
 Engine::Ref<Engine::Camera> WindowCanvas::UICamera() {
     Engine::Ref<Engine::Camera>& camera = Engine::World::Get().Part<UICameraHolder>().Camera;
-    if (!camera) camera = BuildPersistent("Widgets/CanvasCamera").GetComponent<Engine::Camera>();
+    if (!camera) {
+        camera = BuildPersistent("Widgets/CanvasCamera").GetComponent<Engine::Camera>();
+        camera->ClearColor.reset();
+    }
     return camera;
 }
 

@@ -44,7 +44,7 @@ private:
     void OnPlayerNameEndEdit(std::string playerName);
     Engine::Task<> TrySetNewNameAsync(std::string newName);
     Engine::Task<> CheckAndSetName(std::string newName, Engine::CancellationToken token);
-    Engine::Task<> SaveAndHide();
+    Engine::Task<> HideWhenChecked();
 
     std::vector<Engine::Ref<ProfileWindowAvatarContainer>> _avatarContainers;
     std::shared_ptr<IProfanityChecker> _profanityChecker;

@@ -1,0 +1,86 @@
+#include "game/screens/account/SettingsWindow.h"
+
+#include "game/core/account/PlayerInfoController.h"
+#include "game/core/ads/PrivacyFlow.h"
+#include "game/core/analytics/GameAnalytics.h"
+#include "game/core/analytics/records/PlayerRecords.h"
+#include "game/core/environment/HelpshiftController.h"
+#include "game/core/notifications/NotificationsController.h"
+#include "game/core/sound/SoundController.h"
+#include "game/core/sound/VibrationController.h"
+#include "game/core/state/DefsController.h"
+#include "game/core/state/GameState.h"
+#include "game/screens/account/ToggledSetting.h"
+#include "game/screens/account/VersionLabel.h"
+#include "game/screens/dialogs/PrivacyPreviewWindow.h"
+#include "game/screens/room/rating/RateDialogManager.h"
+#include "ql/core/PlatformDetector.h"
+#include "runtime/Describe.h"
+
+namespace Rerorod {
+
+DESCRIBE(SettingsWindow, "Rerorod.Common.UI.CommonWindows.SettingsWindow.SettingsWindow") {
+    type.base<BaseWindow>();
+    type.note(ContentInfo{});
+    type.member("Sound", &SettingsWindow::Sound);
+    type.member("Music", &SettingsWindow::Music);
+    type.member("Notifications", &SettingsWindow::Notifications);
+    type.member("Vibration", &SettingsWindow::Vibration);
+    type.member("PrivacyPolicyButton", &SettingsWindow::PrivacyPolicyButton);
+    type.member("RateGameButton", &SettingsWindow::RateGameButton);
+    type.member("HelpButton", &SettingsWindow::HelpButton);
+    type.member("PrivacyOptionsButton", &SettingsWindow::PrivacyOptionsButton);
+    type.member("VersionLabel", &SettingsWindow::VersionLabel);
+    type.member("NameInputField", &SettingsWindow::NameInputField);
+}
+
+void SettingsWindow::Init() {
+    InitToggles();
+    VersionLabel->Init();
+    InitLinks();
+    NameInputField->SetText(GameState::Instance().PlayerInfoController->PlayerDisplayName());
+    Controller()->Hidden().Then([this] { StoreName(); });
+}
+
+void SettingsWindow::InitToggles() {
+    const GameState& state = GameState::Instance();
+    Sound->Init(state.SoundController->SoundsEnabled(),
+                [](bool isOn) { GameState::Instance().SoundController->SetSoundsEnabled(isOn); });
+    Music->Init(state.SoundController->MusicEnabled(),
+                [](bool isOn) { GameState::Instance().SoundController->SetMusicEnabled(isOn); });
+
+    Vibration->Owner().SetActive(state.DefsController->FeaturesInfo()->Vibration);
+    if (Vibration->Owner().IsActive()) {
+        Vibration->Init(state.VibrationController->Enabled(), [](bool isOn) {
+            GameState::Instance().VibrationController->SetEnabled(isOn);
+            GameAnalytics::Facade().LogEvent(VibrationEnabled(isOn));
+        });
+    }
+
+    Notifications->Owner().SetActive(!QL::PlatformDetector::IsDesktopRuntimePlatform());
+    if (Notifications->Owner().IsActive()) {
+        Notifications->Init(state.NotificationsController->IsNotificationsLocallyEnabled(), [](bool isOn) {
+            GameState::Instance().NotificationsController->SetNotificationsState(isOn);
+        });
+    }
+}
+
+void SettingsWindow::InitLinks() {
+    PrivacyPolicyButton->RemoveAllAndAddListener(&OpenPrivacyPolicy);
+    RateGameButton->RemoveAllAndAddListener({this, &SettingsWindow::OnRateGameClick});
+    HelpButton->RemoveAllAndAddListener(+[] { GameState::Instance().HelpshiftController->ShowFaq(); });
+    PrivacyOptionsButton->Owner().SetActive(PrivacyFlow::NeedAdditionalPrivacyOptionsButton());
+    PrivacyOptionsButton->RemoveAllAndAddListener(+[] { PrivacyFlow::RequestAdditionalPrivacyForm().Forget(); });
+}
+
+void SettingsWindow::OnRateGameClick() {
+    Controller()->Hide();
+    if (const auto manager = GameState::TryGetManager<RateDialogManager>()) manager->ShowRateDialogFromSettings();
+}
+
+void SettingsWindow::StoreName() {
+    const std::string name = PlayerInfoController::CleanTypedName(NameInputField->GetText());
+    if (!name.empty()) GameState::Instance().PlayerInfoController->SetPlayerName(name);
+}
+
+}  // namespace Rerorod

@@ -1,0 +1,12 @@
+#include "game/screens/room/popups/PopupHandler.h"
+
+#include "game/core/state/GameState.h"
+#include "game/screens/room/WindowHelperHolder.h"
+
+namespace Rerorod {
+
+std::shared_ptr<WindowHelperHolder> PopupHandler::WindowHelperHolder() {
+    return GameState::TryGetManager<Rerorod::WindowHelperHolder>();
+}
+
+}  // namespace Rerorod
