@@ -14,7 +14,6 @@ class Sprite;
 }
 namespace QL {
 class CascadeEventSystem;
-class IConfigsLoader;
 class ResourcePack;
 }  // namespace QL
 
@@ -92,6 +91,10 @@ public:
 
     void UpdateStateAndSave();
     void Cheat_FinishActiveEvent(QL::CascadeEventFinishReason reason);
+
+    void PostLoad() override;
+    void TryRefreshConfig() override;
+    void Reset() override;
 
 private:
     void CreateEventSystem();

@@ -64,6 +64,10 @@ public:
     void FakeAppInstall(const std::string& appId);
     void FakeAppRemove(const std::string& appId);
 
+    void PostLoad() override;
+    void TryRefreshConfig() override;
+    void Reset() override;
+
 private:
     void CreateSystem();
     const ExternalPromoInfo* FindPromo(const std::string& promoId) const;
@@ -71,7 +75,9 @@ private:
     void OnSoftNeeded(const OnNeededSoft& event);
     void OnPurchase(const PurchaseStateUpdated& event);
 
-    std::shared_ptr<QL::ExternalCrossPromoConfigSource> _configSource;
+    TimeController& _time;
+    QL::IConfigsLoader& _configsLoader;
+    const std::shared_ptr<QL::ExternalCrossPromoConfigSource> _configSource;
     std::shared_ptr<QL::CrossPromoSystem> _system;
     std::shared_ptr<const ExternalPromoConfig> _config;
     bool _hasPurchased = false;  // on this visit of the main screen

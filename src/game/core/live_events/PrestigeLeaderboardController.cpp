@@ -1,13 +1,191 @@
 #include "game/core/live_events/PrestigeLeaderboardController.h"
 
+#include <algorithm>
+
+#include "game/basics/RerorodLogTag.h"
+#include "game/config/live_events/PrestigeLeaderboardConfig.h"
+#include "game/core/levels/ProgressController.h"
+#include "game/core/live_events/LiveEventHosting.h"
 #include "game/core/live_events/PrestigeLeaderboardState.h"
+#include "game/core/rewards/CurrencyController.h"
+#include "game/core/state/GameState.h"
+#include "game/core/state/TimeController.h"
+#include "ql/configs/loader/IConfigsLoader.h"
+#include "runtime/Numbers.h"
 
 namespace Rerorod {
 
-PrestigeLeaderboardController::PrestigeLeaderboardController(GameState& owner, TimeController&,
-                                                             ProgressController&, CurrencyController&,
-                                                             QL::IConfigsLoader&, PlayerInfoController&)
-    : StateController(owner) {}
+PrestigeLeaderboardController::PrestigeLeaderboardController(GameState& owner, TimeController& time, ProgressController& progress,
+                                                             CurrencyController& currency, QL::IConfigsLoader& configsLoader,
+                                                             PlayerInfoController& playerInfo)
+    : StateController(owner), _time(time), _progress(progress), _currency(currency), _configsLoader(configsLoader) {
+    auto host = HostTournament(owner, time, progress, playerInfo, RerorodLogTag::PrestigeLeaderboard);
+    host.IsActiveFunc = [this] { return IsActiveTournament(); };
+    host.StartTimeGetter = [this] { return _state->StartEventTime; };
+    host.EndTimeGetter = [this] { return GetEndEventTime(); };
+    host.PlayerScoreGetter = [this] { return _currency.GetCurrencyValue(CurrencyType::Prestige); };
+    _tournamentSystem = std::make_shared<QL::TournamentSystem>(std::move(host));
+}
+
 PrestigeLeaderboardController::~PrestigeLeaderboardController() = default;
+
+void PrestigeLeaderboardController::PostLoad() {
+    StateController::PostLoad();
+    if (_state->TryTournamentStateMigrate()) Owner.Save(true);
+    TryRefreshConfig();
+    _tournamentSystem->LoadState({_state, &_state->TournamentState});
+    TryStartNewEvent();
+    CheckTime();
+}
+
+void PrestigeLeaderboardController::TryRefreshConfig() {
+    const auto config = _configsLoader.GetLatest<PrestigeLeaderboardConfig>();
+    if (!config) return;
+    _config = config;
+    const auto names = _configsLoader.GetLatest<BotNamesConfig>();
+    _tournamentSystem->UpdateConfig(config->BotsSettingsInfo, names ? names->BotNames : nullptr);
+}
+
+void PrestigeLeaderboardController::Reset() {
+    StateController::Reset();
+    _tournamentSystem->Reset();
+}
+
+// From start to end
+
+void PrestigeLeaderboardController::TryStartNewEvent() {
+    if (IsActiveEvent() || !IsPrestigeRunning() || !_config) return;
+    const auto event = std::ranges::find_if(_config->Events, [this](const PrestigeEventInfo& info) { return IsEventInTime(&info); });
+    if (event == _config->Events.end()) return;
+    _state->CurrentEventId = event->Id;
+    _state->StartEventTime = CurrentTime();
+    _state->LastEventTimeCompleted = false;
+    _tournamentSystem->StartTournament();
+    OnEventStarted.Fire(CurrentEventId());
+    Owner.Save(false);
+}
+
+void PrestigeLeaderboardController::CheckTime() {
+    if (_state->LastEventTimeCompleted || !IsEventTimeCompleted()) return;
+    _state->LastEventTimeCompleted = true;
+    OnEventTimeCompleted.Fire({CurrentEventId(), GetPlayerPlaceInLeaderboard()});
+    Owner.Save(false);
+}
+
+void PrestigeLeaderboardController::FinishEvent() {
+    if (!IsActiveEvent()) return;
+    const UnsaveGroup together = Owner.BeginGroupSave();
+    _currency.SpendCurrency(CurrencyType::Prestige, _tournamentSystem->CurrentPlayerScore(), "prestige_event_finish");
+    const std::string eventId = CurrentEventId();
+    _state->LastAutoOpenTime = Runtime::DateTime::MinValue();
+    _state->CurrentEventId.reset();
+    _state->StartEventTime = Runtime::DateTime::MinValue();
+    _state->LastEventTimeCompleted = false;
+    OnEventFinished.Fire({eventId, _tournamentSystem->FinishTournament()});
+}
+
+bool PrestigeLeaderboardController::IsActiveEvent() const {
+    return _state->CurrentEventId && !_state->CurrentEventId->empty();
+}
+
+QL::TimeDelta PrestigeLeaderboardController::GetRemainingTime() const {
+    if (!_time.IsAvailable()) return {};
+    return QL::TimeDelta(std::max(GetEndEventTime() - CurrentTime(), Runtime::TimeSpan()));
+}
+
+bool PrestigeLeaderboardController::IsEventTimeCompleted() const {
+    return IsActiveEvent() && _time.IsAvailable() && GetRemainingTime().IsZero();
+}
+
+bool PrestigeLeaderboardController::IsActiveTournament() const {
+    return !GetRemainingTime().IsZero();
+}
+
+bool PrestigeLeaderboardController::IsPrestigeRunning() const {
+    return _progress.IsPrestigeRunning();
+}
+
+bool PrestigeLeaderboardController::IsEndGame() const {
+    return _progress.IsAllEpisodesCompleted(true);
+}
+
+const PrestigeEventInfo* PrestigeLeaderboardController::GetEventInfo(const std::string& id) const {
+    if (id.empty() || !_config) return nullptr;
+    const auto event = std::ranges::find(_config->Events, id, &PrestigeEventInfo::Id);
+    return event == _config->Events.end() ? nullptr : &*event;
+}
+
+bool PrestigeLeaderboardController::IsEventInTime(const PrestigeEventInfo* eventInfo) const {
+    return eventInfo && _time.IsAvailable() && eventInfo->StartTime <= CurrentTime() && CurrentTime() <= eventInfo->EndTime;
+}
+
+std::string PrestigeLeaderboardController::CurrentEventId() const {
+    return _state->CurrentEventId.value_or("");
+}
+
+Runtime::DateTime PrestigeLeaderboardController::CurrentTime() const {
+    return _time.InterpolatedTime();
+}
+
+Runtime::DateTime PrestigeLeaderboardController::GetEndEventTime() const {
+    const PrestigeEventInfo* event = GetEventInfo(CurrentEventId());
+    return event ? event->EndTime : Runtime::DateTime::MinValue();
+}
+
+// Opening the leaderboard unasked
+
+int32_t PrestigeLeaderboardController::HoursSinceAutoOpen() const {
+    return Runtime::TruncateToInt32((CurrentTime() - _state->LastAutoOpenTime).TotalHours());
+}
+
+bool PrestigeLeaderboardController::NeedToOpenSoftUpdateLeaderboard() const {
+    return _config && HoursSinceAutoOpen() >= _config->LeaderboardAutoOpenLoop.Span.TotalHours() && IsEndGame() &&
+           _progress.MovedFromLevel;
+}
+
+void PrestigeLeaderboardController::SetLeaderboardAutoOpenTime() {
+    _state->LastAutoOpenTime = CurrentTime();
+}
+
+// The leaderboard
+
+QL::EventBus<>& PrestigeLeaderboardController::OnChangedPlayerScore() {
+    return _tournamentSystem->OnChangedPlayerScore;
+}
+
+QL::EventBus<>& PrestigeLeaderboardController::OnChangedAnyBotScore() {
+    return _tournamentSystem->OnChangedAnyBotScore;
+}
+
+std::vector<QL::LeaderboardViewInfo> PrestigeLeaderboardController::GetLeaderboard() const {
+    return _tournamentSystem->GetLeaderboard();
+}
+
+int32_t PrestigeLeaderboardController::GetPlayerPlaceInLeaderboard() const {
+    return _tournamentSystem->GetPlayerPlaceInLeaderboard();
+}
+
+std::string PrestigeLeaderboardController::CurrentGroup() const {
+    return _tournamentSystem->CurrentGroup();
+}
+
+const std::vector<RewardItemInfo>* PrestigeLeaderboardController::GetLeaderboardReward(int32_t playerPlace) const {
+    const PrestigeEventInfo* event = GetEventInfo(CurrentEventId());
+    const LeaderboardRewardsInfo* rewards = event ? _config->GetRewardsInfo(*event) : nullptr;
+    return rewards ? rewards->GetRewards(playerPlace) : nullptr;
+}
+
+bool PrestigeLeaderboardController::ClaimLeaderboardReward(int32_t playerPlace, const std::string& source) {
+    return IsEventTimeCompleted() &&
+           ClaimPlaceReward(Owner, _state->ClaimedEventIds, CurrentEventId(), GetLeaderboardReward(playerPlace), source);
+}
+
+void PrestigeLeaderboardController::CheatChangeGroup(const std::string& group) {
+    _tournamentSystem->CheatChangeGroup(group);
+}
+
+void PrestigeLeaderboardController::CheatRegenerateBots() {
+    _tournamentSystem->CheatRegenerateBots();
+}
 
 }  // namespace Rerorod

@@ -76,11 +76,20 @@ public:
     void CheatChangeGroup(const std::string& group);
     void CheatRegenerateBots();
 
+    void PostLoad() override;
+    void TryRefreshConfig() override;
+    void Reset() override;
+    void Update() override { CheckTime(); }
+
 private:
     std::string CurrentEventId() const;
     Runtime::DateTime CurrentTime() const;
     Runtime::DateTime GetEndEventTime() const;
 
+    TimeController& _time;
+    ProgressController& _progress;
+    CurrencyController& _currency;
+    QL::IConfigsLoader& _configsLoader;
     std::shared_ptr<QL::TournamentSystem> _tournamentSystem;
     std::shared_ptr<const PrestigeLeaderboardConfig> _config;
 };

@@ -20,6 +20,14 @@ DESCRIBE(PrestigeLeaderboardState, "Rerorod.Core.Controller.Progress.PrestigeLea
     type.member("PreviousGroup", &State::PreviousGroup);
     type.member("LastPlayingTime", &State::LastPlayingTime);
     type.member("LastPlaces", &State::LastPlaces);
+    type.member("ClaimedEventIds", &State::ClaimedEventIds);
+}
+
+bool PrestigeLeaderboardState::TryTournamentStateMigrate() {
+    if (TournamentStateMigrated) return false;
+    TournamentState = {CurrentPlayerCups, BotsState, CurrentGroup, PreviousGroup, LastPlayingTime, LastPlaces};
+    TournamentStateMigrated = true;
+    return true;
 }
 
 }  // namespace Rerorod

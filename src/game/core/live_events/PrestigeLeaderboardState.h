@@ -16,6 +16,7 @@ struct PrestigeLeaderboardState : BaseState {
     Runtime::DateTime StartEventTime;
     bool LastEventTimeCompleted = false;
     QL::TournamentState TournamentState;
+    std::vector<std::string> ClaimedEventIds;  // the last ones whose place has been paid
 
     // Where the tournament lay in old saves, until it has been moved.
     bool TournamentStateMigrated = false;
@@ -25,6 +26,9 @@ struct PrestigeLeaderboardState : BaseState {
     std::optional<std::string> PreviousGroup;
     Runtime::DateTime LastPlayingTime;
     std::vector<int32_t> LastPlaces;
+
+    /// False when that has been done before.
+    bool TryTournamentStateMigrate();
 };
 
 }  // namespace Rerorod

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <optional>
 
 #include "engine/tasks/Task.h"
@@ -99,6 +100,12 @@ public:
     void CheatResetProgress();
     void CheatRegenerateBots();
 
+    void Init() override;
+    void PostLoad() override;
+    void TryRefreshConfig() override;
+    void Reset() override;
+    void Update() override { CheckTime(); }
+
 private:
     bool AllowResetState(QL::CascadeEventFinishReason reason) const;
     void OnEventStarted();
@@ -107,6 +114,7 @@ private:
     void CheckTime();
     void UpdateStateAndSave();
 
+    QL::IConfigsLoader& _configsLoader;
     std::shared_ptr<QL::TournamentSystem> _tournamentSystem;
     std::shared_ptr<QL::CascadeEventSystem> _eventSystem;
     std::shared_ptr<CascadeEventRewardsFlow> _rewardsFlow;

@@ -13,6 +13,7 @@ struct TournamentControllerState : CascadeEventControllerState {
     bool LastEventTimeCompleted = false;
     int32_t AdditionalItemsCount = 0;
     bool WindowWasShown = false;
+    std::vector<std::string> ClaimedEventIds;  // the last ones whose place has been paid
 };
 
 }  // namespace Rerorod

@@ -11,7 +11,7 @@
 #include "engine/tasks/Task.h"
 #include "game/basics/enums/RewardEnums.h"
 #include "game/screens/rewards/BaseRewardWindow.h"
-#include "game/screens/rewards/RewardTitleInfo.h"
+#include "game/core/rewards/RewardTitleInfo.h"
 #include "runtime/OrderedMap.h"
 
 namespace Engine {
