@@ -1,9 +1,7 @@
 #include "app/Program.h"
 
 #include <algorithm>
-#include <chrono>
 #include <optional>
-#include <thread>
 
 #include "engine/assets/Look.h"
 #include "engine/audio/AudioDevice.h"
@@ -12,6 +10,8 @@
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/graphics/GraphicsDevice.h"
+#include "engine/graphics/Texture.h"
+#include "engine/input/FramePacer.h"
 #include "engine/input/WindowEvents.h"
 #include "engine/net/Http.h"
 #include "engine/objects/Console.h"
@@ -103,31 +103,26 @@ void Program::ReadSettings() const {
 void Program::OpenWindow() {
     Device& device = Device::Shared();
     const Screen& screen = device.Profile.Screen;
-    // A phone's screen is larger than most desktops: the window is a smaller one of the same shape.
-    const int height = std::min(screen.Height, 900);
-    _graphics = GraphicsDevice::OpenWindow("Orvanta", screen.Width * height / screen.Height, height);
+    _graphics = GraphicsDevice::OpenWindow("Orvanta", screen.Width, screen.Height);
+    _graphics->SetIcon(*Texture::Decode(Resources::Shared().Bytes("icon_puzzle").value()));
     _audio = AudioDevice::Open();
     _stage = std::make_unique<Stage>(_world, *_graphics);
     device.HasWindow = true;
 }
 
 void Program::Run() {
-    using namespace std::chrono;
     const bool isHurried = _options.Headless && Rerorod::Configs::Current().BaseCdns.empty();
     const double end = _world.Clock.RealTime + _options.Seconds;
-    auto last = steady_clock::now();
+    FramePacer pacer;
     while (_world.IsPlaying() && _world.Clock.RealTime < end) {
-        const duration<double> frameTime(1.0 / Device::Shared().TargetFrameRate);
         if (isHurried) {
-            Frame(frameTime.count());
+            Frame(1.0 / Device::Shared().TargetFrameRate);
             continue;
         }
         if (_stage) PumpWindowEvents();
-        const auto now = steady_clock::now();
-        Frame(duration<double>(now - std::exchange(last, now)).count());
-        if (_stage) _graphics->Present();
-        // A little less than a frame, so that a display that sets the pace is never missed.
-        std::this_thread::sleep_until(now + duration_cast<steady_clock::duration>(frameTime * 0.95));
+        Frame(pacer.BeginFrame());
+        if (_stage && _stage->HasDrawn()) _graphics->Present();
+        pacer.WaitForNextFrame(_stage && !_stage->HasDrawn());
     }
     if (!_options.Screenshot.empty()) Shot(_options.Screenshot);
 }

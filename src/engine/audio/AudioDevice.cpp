@@ -4,6 +4,8 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <fcntl.h>
+#include <unistd.h>
 
 #include <array>
 #include <cmath>
@@ -23,6 +25,17 @@ AudioDevice* current = nullptr;
 // A frame may take as long as all of a voice's buffers together before the sound breaks off.
 constexpr int BufferCount = 8;
 constexpr int BuffersPerSecond = 4;
+
+/// The system's sound libraries write a line to the console for every device that they do not find.
+ALCdevice* OpenQuietly() {
+    const int console = dup(STDERR_FILENO), nowhere = open("/dev/null", O_WRONLY);
+    dup2(nowhere, STDERR_FILENO);
+    ALCdevice* device = alcOpenDevice(nullptr);
+    dup2(console, STDERR_FILENO);
+    close(nowhere);
+    close(console);
+    return device;
+}
 
 }  // namespace
 
@@ -142,7 +155,7 @@ AudioDevice* AudioDevice::Current() {
 }
 
 std::unique_ptr<AudioDevice> AudioDevice::Open() {
-    ALCdevice* device = alcOpenDevice(nullptr);
+    ALCdevice* device = OpenQuietly();
     if (!device) {
         Console::Warning("No sound device: the game is silent");
         return nullptr;

@@ -78,7 +78,7 @@ struct DebugGui::Implementation {
 
     void Draw(const ImDrawData& data) const {
         if (!Stage::Current() || data.CmdListsCount == 0) return;
-        Engine::Renderer& renderer = Stage::Current()->Renderer;
+        Engine::Renderer& renderer = Stage::Current()->Overlay();
         const float height = data.DisplaySize.y;
         renderer.Begin({.View = {1, 0, 0, -1, 0, height}});  // its Y grows downwards
         for (int i = 0; i < data.CmdListsCount; ++i) {

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/graphics/GraphicsDevice.h"
+#include "engine/graphics/ShaderProgram.h"
 #include "engine/graphics/Texture.h"
 
 namespace Engine {
@@ -57,10 +58,11 @@ DeviceTexture::DeviceTexture(int width, int height, PixelFormat format, Kind kin
     for (GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
         glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
     if (kind == Kind::Page) glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, PageLevels);
-    // Distance fields stay sharp to half their size, so they never blend two levels.
-    const GLenum filter = kind == Kind::Target ? GL_LINEAR
-                          : isField            ? GL_LINEAR_MIPMAP_NEAREST
-                                               : GL_LINEAR_MIPMAP_LINEAR;
+    // Distance fields stay sharp to half their size, so they never blend two levels; in software that
+    // would double the cost of every pixel.
+    const GLenum filter = kind == Kind::Target                     ? GL_LINEAR
+                          : isField || ShaderProgram::IsSoftware() ? GL_LINEAR_MIPMAP_NEAREST
+                                                                   : GL_LINEAR_MIPMAP_LINEAR;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, static_cast<int>(filter));
     if (isField) {
         for (GLenum part : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A}) {

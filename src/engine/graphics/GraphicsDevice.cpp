@@ -32,10 +32,17 @@ public:
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+        if (SDL_Rect display; SDL_GetDisplayUsableBounds(0, &display) == 0) {
+            // With room for the window's title bar.
+            const double scale = std::min({1.0, 0.9 * display.w / width, 0.9 * display.h / height});
+            width = static_cast<int>(width * scale);
+            height = static_cast<int>(height * scale);
+        }
         _window =
             SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
         Require(_window);
+        SDL_SetWindowMinimumSize(_window, std::min(width, 240), std::min(height, 420));
         _context = SDL_GL_CreateContext(_window);
         Require(_context);
         SetVSync(true);
@@ -53,6 +60,16 @@ public:
         return {point.X * pixels.X / units.X, (units.Y - point.Y) * pixels.Y / units.Y};
     }
     void SetVSync(bool isOn) override { SDL_GL_SetSwapInterval(isOn); }
+    void SetIcon(const Texture& icon) override {
+        SDL_Surface* surface =
+            SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(icon.Pixels().data()), icon.Width(),
+                                               icon.Height(), 32, icon.Width() * 4, SDL_PIXELFORMAT_RGBA32);
+        SDL_SetWindowIcon(_window, surface);
+        SDL_FreeSurface(surface);
+    }
+    bool IsHidden() const override {
+        return SDL_GetWindowFlags(_window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED);
+    }
     SDL_Window* Window() const override { return _window; }
     void Present() override { SDL_GL_SwapWindow(_window); }
 

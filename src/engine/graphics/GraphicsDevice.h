@@ -18,7 +18,8 @@ class Texture;
 /// event keeps them fresh.
 class GraphicsDevice {
 public:
-    /// Throws NotSupportedException when there is no display, or none that can draw.
+    /// It is as much smaller as it must be to fit the display. Throws NotSupportedException when there is no
+    /// display, or none that can draw.
     static std::unique_ptr<GraphicsDevice> OpenWindow(const std::string& title, int width, int height);
     /// Throws NotSupportedException when no driver can draw without a display.
     static std::unique_ptr<GraphicsDevice> OpenOffscreen(int width, int height);
@@ -38,6 +39,9 @@ public:
     virtual Vector2 ToPixel(Vector2 point) const;
     /// Whether Present waits for the display's next refresh. On at first, where there is a display.
     virtual void SetVSync(bool) {}
+    virtual void SetIcon(const Texture&) {}
+    /// Nobody can see it.
+    virtual bool IsHidden() const { return false; }
     /// For the cursor, text input and the like; null without a window.
     virtual SDL_Window* Window() const { return nullptr; }
 
@@ -52,6 +56,9 @@ public:
     /// Another number for each device of this run that can draw, 0 while there is none: textures and buffers
     /// made for one are lost with it.
     static int Generation();
+
+    /// How often the system has asked for the picture anew.
+    int Exposures = 0;
 
 protected:
     explicit GraphicsDevice(bool canDraw);

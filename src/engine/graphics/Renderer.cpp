@@ -19,6 +19,7 @@ namespace {
 constexpr int MaxTextures = 16;  // every driver offers as many
 // A mesh looks for its like among this many calls before it.
 constexpr int MaxLookBack = 16;
+constexpr float LeastOpaquePixels = 200 * 200;
 
 struct PixelVertex {
     Vector2 Position;
@@ -73,10 +74,18 @@ float Detail(const Mesh& mesh, const Matrix& toPixels, Vector2 size) {
     return 1;
 }
 
+/// Whether the material leaves the colours as they are.
+bool IsPlain(const Material& material) {
+    constexpr int colourValues = 10;
+    const Material::Values& values = material.AllValues();
+    return std::equal(values.begin(), values.begin() + colourValues, Material::Plain().AllValues().begin());
+}
+
 /// One call of the graphics driver.
 struct Batch {
     Engine::Material Material;
     PixelRect Clip;
+    bool IsOpaque = false;
     std::array<std::shared_ptr<DeviceTexture>, MaxTextures> Textures;
     int TextureCount = 0;
     Bounds Area;
@@ -121,7 +130,7 @@ struct Renderer::Implementation {
 
     PixelRect ToPixels(const Rect& area) const;
     Batch& FindBatch(const Material& material, const std::shared_ptr<DeviceTexture>& texture,
-                     const Bounds& area, int& slot);
+                     const Bounds& area, bool isOpaque, int& slot);
     MeshProgram& ProgramFor(const Batch& batch);
     void BindTarget() const;
     void Bind(const Batch& batch);
@@ -140,7 +149,7 @@ struct Renderer::Implementation {
     int BatchCount = 0;
 
     std::shared_ptr<Texture> White;
-    std::array<std::unique_ptr<MeshProgram>, 9> Programs;
+    std::array<std::unique_ptr<MeshProgram>, 18> Programs;
     std::unique_ptr<ShaderProgram> BlurProgram;
     std::vector<std::shared_ptr<Texture>> BlurLevels;
     unsigned MeshLayout = 0, EmptyLayout = 0, VertexBuffer = 0, IndexBuffer = 0;
@@ -185,10 +194,10 @@ PixelRect Renderer::Implementation::ToPixels(const Rect& area) const {
 
 Batch& Renderer::Implementation::FindBatch(const Material& material,
                                            const std::shared_ptr<DeviceTexture>& texture, const Bounds& area,
-                                           int& slot) {
+                                           bool isOpaque, int& slot) {
     for (int i = BatchCount - 1; i >= std::max(0, BatchCount - MaxLookBack); --i) {
         Batch& batch = Batches[i];
-        if (batch.Clip == Clip && batch.Material == material) {
+        if (batch.Clip == Clip && batch.IsOpaque == isOpaque && batch.Material == material) {
             slot = batch.Slot(texture);
             if (slot >= 0) return batch;
         }
@@ -198,6 +207,7 @@ Batch& Renderer::Implementation::FindBatch(const Material& material,
     Batch& batch = Batches[BatchCount++];
     batch.Material = material;
     batch.Clip = Clip;
+    batch.IsOpaque = isOpaque;
     slot = batch.Slot(texture);
     return batch;
 }
@@ -207,11 +217,12 @@ MeshProgram& Renderer::Implementation::ProgramFor(const Batch& batch) {
     const int size = batch.TextureCount == 1 ? 0 : batch.TextureCount <= 4 ? 1 : 2;
     constexpr int counts[] = {1, 4, MaxTextures};
     const auto shader = batch.Material.Shader();
-    std::unique_ptr<MeshProgram>& program = Programs[static_cast<int>(shader) * 3 + size];
+    const bool isPlain = IsPlain(batch.Material);
+    std::unique_ptr<MeshProgram>& program = Programs[(static_cast<int>(shader) * 3 + size) * 2 + isPlain];
     if (!program) {
         program = std::make_unique<MeshProgram>(
-            shader == Shader::Sprite ? ShaderProgram::SpriteFragment(counts[size])
-            : shader == Shader::Text ? ShaderProgram::TextFragment(counts[size])
+            shader == Shader::Sprite ? ShaderProgram::SpriteFragment(counts[size], isPlain)
+            : shader == Shader::Text ? ShaderProgram::TextFragment(counts[size], isPlain)
                                      : ShaderProgram::HolesFragment());
     }
     return *program;
@@ -263,13 +274,13 @@ void Renderer::Implementation::Flush(Counters& counted) {
     glBindVertexArray(MeshLayout);
     glBindBuffer(GL_ARRAY_BUFFER, VertexBuffer);
     glBufferData(GL_ARRAY_BUFFER, Vertices.size() * sizeof(PixelVertex), Vertices.data(), GL_STREAM_DRAW);
-    glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glEnable(GL_SCISSOR_TEST);
     for (int i = 0; i < BatchCount; ++i) {
         Batch& batch = Batches[i];
         const PixelRect& clip = batch.Clip;
         Bind(batch);
+        batch.IsOpaque ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
         glScissor(clip.Left, clip.Bottom, clip.Right - clip.Left, clip.Top - clip.Bottom);
         const auto count = static_cast<int>(batch.Indices.size());
         glBufferData(GL_ELEMENT_ARRAY_BUFFER, count * sizeof(uint32_t), batch.Indices.data(), GL_STREAM_DRAW);
@@ -309,6 +320,7 @@ Renderer::Renderer(GraphicsDevice& device) : _implementation(std::make_unique<Im
 Renderer::~Renderer() = default;
 
 void Renderer::Begin(const Pass& pass) {
+    if (Diverted) return Diverted->OnBegin(pass);
     Implementation& self = *_implementation;
     if (!self.Device.CanDraw()) return;
     End();  // what an exception left open
@@ -334,11 +346,13 @@ void Renderer::Begin(const Pass& pass) {
 }
 
 void Renderer::SetClip(const std::optional<Rect>& area) {
+    if (Diverted) return Diverted->OnClip(area);
     _implementation->Clip = area ? _implementation->ToPixels(*area) : _implementation->Viewport;
 }
 
 void Renderer::Draw(const Mesh& mesh, const Matrix& place, const std::shared_ptr<Texture>& texture,
                     const Material& material, Color tint) {
+    if (Diverted) return Diverted->OnDraw(mesh, place, texture.get(), material, tint);
     Implementation& self = *_implementation;
     if (!self.Device.CanDraw() || mesh.IsEmpty() || tint.A <= 0) return;
     if (!self.IsOpen) throw Runtime::InvalidOperationException("Drawing needs a pass");
@@ -347,9 +361,11 @@ void Renderer::Draw(const Mesh& mesh, const Matrix& place, const std::shared_ptr
     const auto first = static_cast<uint32_t>(self.Vertices.size());
     const uint32_t packedTint = tint.Packed();
     Bounds area;
+    uint32_t commonBits = packedTint;
     for (const Vertex& vertex : mesh.Vertices) {
         const Vector2 position = toPixels.Apply(vertex.Position);
         area.Add(position);
+        commonBits &= vertex.Color;
         self.Vertices.push_back({position, vertex.TexCoord, Multiply(vertex.Color, packedTint), 0});
     }
     const PixelRect& clip = self.Clip;
@@ -363,8 +379,12 @@ void Renderer::Draw(const Mesh& mesh, const Matrix& place, const std::shared_ptr
     Texture& picture = texture ? *texture : *self.White;
     const DeviceTexture::Place& source =
         picture.Prepare(picture.IsScalable() ? Detail(mesh, toPixels, picture.Size()) : 1);
+    // Not blending is worth a call of its own only for what is large.
+    const Vector2 extent = area.Max - area.Min;
+    const bool isOpaque = extent.X * extent.Y > LeastOpaquePixels && commonBits >> 24 == 255 &&
+                          material.Shader() == Shader::Sprite && IsPlain(material) && picture.IsOpaque();
     int slot = 0;
-    Batch& batch = self.FindBatch(material, source.Texture, area, slot);
+    Batch& batch = self.FindBatch(material, source.Texture, area, isOpaque, slot);
     batch.Area.Add(area.Min);
     batch.Area.Add(area.Max);
     // Holes are placed in the coordinates of their cover.
@@ -378,6 +398,7 @@ void Renderer::Draw(const Mesh& mesh, const Matrix& place, const std::shared_ptr
 }
 
 void Renderer::Blur(float strength, Color tint, Color additive) {
+    if (Diverted) return Diverted->OnBlur(strength, tint, additive);
     Implementation& self = *_implementation;
     if (!self.Device.CanDraw()) return;
     if (!self.IsOpen) throw Runtime::InvalidOperationException("Blurring needs a pass");

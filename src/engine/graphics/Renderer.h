@@ -33,6 +33,18 @@ public:
         int DrawCalls = 0;
         int Triangles = 0;
     };
+    /// Hears what would be drawn.
+    class Listener {
+    public:
+        virtual void OnBegin(const Pass& pass) = 0;
+        virtual void OnClip(const std::optional<Rect>& area) = 0;
+        virtual void OnDraw(const Mesh& mesh, const Matrix& place, Texture* texture, const Material& material,
+                            Color tint) = 0;
+        virtual void OnBlur(float strength, Color tint, Color additive) = 0;
+
+    protected:
+        ~Listener() = default;
+    };
 
     /// The device must outlive it.
     explicit Renderer(GraphicsDevice& device);
@@ -53,6 +65,8 @@ public:
 
     /// Counted on and on; set to {} to begin anew.
     Counters Counted;
+    /// While there is one, it gets every call in the device's place.
+    Listener* Diverted = nullptr;
 
 private:
     struct Implementation;

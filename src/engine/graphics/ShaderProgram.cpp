@@ -10,16 +10,9 @@ namespace Engine {
 
 namespace {
 
-/// Whether the processor does the drawing, with a driver that knows shaders of version 3.20.
-bool IsSoftware() {
-    const auto* renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-    int minorVersion = 0;
-    glGetIntegerv(GL_MINOR_VERSION, &minorVersion);
-    return minorVersion >= 2 && renderer && std::string_view(renderer).starts_with("llvmpipe");
-}
-
-std::string Head() {
-    return std::string("#version ") + (IsSoftware() ? "320" : "300") + " es\nprecision highp float;\n";
+std::string Head(bool isPlain = false) {
+    return std::string("#version ") + (ShaderProgram::IsSoftware() ? "320" : "300") +
+           " es\nprecision highp float;\n" + (isPlain ? "#define PLAIN\n" : "");
 }
 
 // The numbers of a material, in the order that Material.cpp gives them, and what all materials do at the end.
@@ -32,12 +25,16 @@ out vec4 Result;
 vec4 Premultiply(vec4 color) { return vec4(color.rgb * color.a, color.a); }
 
 void Finish(vec4 color) {
+#ifdef PLAIN
+    Result = color;
+#else
     vec4 added = Values[1];
     float gray = Values[2].x, glow = Values[2].y;
     color *= Premultiply(Values[0]);
     color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), gray);
     color.rgb += added.rgb * added.a * color.a;
     Result = vec4(color.rgb, color.a * (1.0 - glow));
+#endif
 }
 )";
 
@@ -47,7 +44,7 @@ std::string Sampling(int textureCount) {
     const std::string count = std::to_string(textureCount);
     std::string source =
         "uniform sampler2D Textures[" + count + "];\nflat in int Slot;\nvec4 Sample(vec2 uv) {\n";
-    if (IsSoftware()) return source + "    return texture(Textures[Slot], uv, Sharper);\n}\n";
+    if (ShaderProgram::IsSoftware()) return source + "    return texture(Textures[Slot], uv, Sharper);\n}\n";
     for (int i = 0; i + 1 < textureCount; ++i) {
         const std::string index = std::to_string(i);
         source += "    if (Slot == " + index + ") return texture(Textures[" + index + "], uv, Sharper);\n";
@@ -65,6 +62,13 @@ unsigned Compile(GLenum kind, const std::string& source) {
 }
 
 }  // namespace
+
+bool ShaderProgram::IsSoftware() {
+    const auto* renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    int minorVersion = 0;
+    glGetIntegerv(GL_MINOR_VERSION, &minorVersion);
+    return minorVersion >= 2 && renderer && std::string_view(renderer).starts_with("llvmpipe");
+}
 
 ShaderProgram::ShaderProgram(const std::string& vertexSource, const std::string& fragmentSource)
     : _id(glCreateProgram()) {
@@ -112,14 +116,14 @@ void main() {
 )";
 }
 
-std::string ShaderProgram::SpriteFragment(int textureCount) {
-    return Head() + "const float Sharper = -0.5;\n" + Look + Sampling(textureCount) + R"(
+std::string ShaderProgram::SpriteFragment(int textureCount, bool isPlain) {
+    return Head(isPlain) + "const float Sharper = -0.5;\n" + Look + Sampling(textureCount) + R"(
 void main() { Finish(Sample(Uv) * Tint); }
 )";
 }
 
-std::string ShaderProgram::TextFragment(int textureCount) {
-    return Head() + "const float Sharper = 0.0;\n" + Look + Sampling(textureCount) + R"(
+std::string ShaderProgram::TextFragment(int textureCount, bool isPlain) {
+    return Head(isPlain) + "const float Sharper = 0.0;\n" + Look + Sampling(textureCount) + R"(
 uniform vec2 TextureSizes[)" +
            std::to_string(textureCount) + R"(];
 

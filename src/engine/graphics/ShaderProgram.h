@@ -18,12 +18,16 @@ public:
 
     /// Meshes, whose fragments choose among `textureCount` textures.
     static std::string MeshVertex();
-    static std::string SpriteFragment(int textureCount);
-    static std::string TextFragment(int textureCount);
+    /// A plain one knows no tint, gray, glow or added colour.
+    static std::string SpriteFragment(int textureCount, bool isPlain);
+    static std::string TextFragment(int textureCount, bool isPlain);
     static std::string HolesFragment();
     /// A rectangle that fills the viewport.
     static std::string BlurVertex();
     static std::string BlurFragment();
+
+    /// Whether the processor does the drawing, with a driver that knows shaders of version 3.20.
+    static bool IsSoftware();
 
 private:
     unsigned _id;

@@ -3,7 +3,9 @@
 #include <GLES3/gl3.h>
 
 #include <algorithm>
+#include <atomic>
 #include <cmath>
+#include <utility>
 
 #include "runtime/Exception.h"
 
@@ -82,6 +84,7 @@ void Texture::Update(int x, int y, int width, int height, const uint8_t* pixels)
         std::copy_n(pixels + row * rowSize, rowSize,
                     _pixels.begin() + ByteCount(_width, y + row, _format) + ByteCount(x, 1, _format));
     }
+    _revision = NextRevision();
     const bool isFirst = _changed.Left >= _changed.Right;
     _changed = isFirst ? DeviceTexture::Area{x, y, x + width, y + height}
                        : DeviceTexture::Area{std::min(_changed.Left, x), std::min(_changed.Top, y),
@@ -92,9 +95,24 @@ void Texture::Update(int x, int y, int width, int height, const uint8_t* pixels)
 void Texture::Resize(int width, int height) {
     _width = std::max(width, 1);
     _height = std::max(height, 1);
+    _revision = NextRevision();
     _svg.clear();
     _place = {};
     if (!_isTarget) _pixels.assign(ByteCount(_width, _height, _format), 0);
+}
+
+uint64_t Texture::NextRevision() {
+    static std::atomic<uint64_t> last;
+    return ++last;
+}
+
+bool Texture::IsOpaque() const {
+    if (_isTarget || _format != PixelFormat::Rgba) return false;
+    if (std::exchange(_revisionOfOpacity, _revision) != _revision) {
+        _isOpaque = true;
+        for (size_t i = 3; _isOpaque && i < _pixels.size(); i += 4) _isOpaque = _pixels[i] == 255;
+    }
+    return _isOpaque;
 }
 
 const DeviceTexture::Place& Texture::Prepare(float detail) {

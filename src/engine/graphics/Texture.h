@@ -55,12 +55,16 @@ public:
     /// picture covers.
     const DeviceTexture::Place& Prepare(float detail = 1);
     unsigned Framebuffer() { return Prepare().Texture->Framebuffer(); }
+    /// Changes with the pixels, and is never that of another texture.
+    uint64_t Revision() const { return _revision; }
+    bool IsOpaque() const;
     bool IsScalable() const { return !_svg.empty(); }
     /// What a frame buffer shows, in the layout of Pixels.
     static std::vector<uint8_t> ReadFramebuffer(unsigned framebuffer, int width, int height);
 
 private:
     static std::shared_ptr<Texture> Rasterize(const std::string& svg, int width, int height);
+    static uint64_t NextRevision();
     void Refine(float detail);
     bool IsOnDevice() const { return _place.Texture && _place.Texture->IsAlive(); }
 
@@ -69,6 +73,10 @@ private:
     PixelFormat _format;
     bool _isTarget = false;
     mutable std::vector<uint8_t> _pixels;
+
+    uint64_t _revision = NextRevision();
+    mutable uint64_t _revisionOfOpacity = 0;
+    mutable bool _isOpaque = false;
 
     std::string _svg;
     float _detail = 1;

@@ -134,6 +134,9 @@ void TellKey(const SDL_KeyboardEvent& event) {
 void TellWindow(const SDL_WindowEvent& event) {
     World& world = World::Get();
     switch (event.event) {
+        case SDL_WINDOWEVENT_EXPOSED:
+            if (GraphicsDevice* device = GraphicsDevice::Current()) ++device->Exposures;
+            break;
         case SDL_WINDOWEVENT_FOCUS_GAINED:
             world.SetFocus(true);
             break;
@@ -198,6 +201,10 @@ void PumpWindowEvents() {
                 break;
         }
     }
+}
+
+bool WaitForWindowEvent(double seconds) {
+    return SDL_WaitEventTimeout(nullptr, static_cast<int>(seconds * 1000)) != 0;
 }
 
 void ShowKeyboard(bool show) {

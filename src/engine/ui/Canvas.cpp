@@ -25,8 +25,10 @@ DESCRIBE(Canvas, "Engine.Canvas")
     type.member("SortingOrder", &Canvas::SortingOrder);
 }
 
+static constexpr float PhoneWidth = 1536, DesktopWidth = 2156, StandardHeight = 3326;
+
 Vector2 Canvas::StandardResolution() {
-    return {Device::Shared().Profile.IsMobile() ? 1536.f : 2156.f, 3326};
+    return {Device::Shared().Profile.IsMobile() ? PhoneWidth : DesktopWidth, StandardHeight};
 }
 
 Ref<Canvas> Canvas::Of(const SceneObject& object) {
@@ -55,8 +57,10 @@ float Canvas::ScaleFactor() const {
     if (reference.X <= 0 || reference.Y <= 0) return 1;
     // Between the two, what counts is how many times larger the screen is: half of each makes neither win.
     const Vector2 pixels = RenderingSize();
-    return std::pow(pixels.X / reference.X, 1 - root.MatchWidthOrHeight) *
-           std::pow(pixels.Y / reference.Y, root.MatchWidthOrHeight);
+    const float scale = std::pow(pixels.X / reference.X, 1 - root.MatchWidthOrHeight) *
+                        std::pow(pixels.Y / reference.Y, root.MatchWidthOrHeight);
+    // The game's screens need a phone's width, give or take a unit, however narrow the window.
+    return reference.Y == StandardHeight ? std::min(scale, pixels.X / (PhoneWidth - 1)) : scale;
 }
 
 void Canvas::FitToScreen() {

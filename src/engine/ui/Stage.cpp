@@ -1,6 +1,7 @@
 #include "engine/ui/Stage.h"
 
 #include "engine/files/Files.h"
+#include "engine/graphics/Fingerprint.h"
 #include "engine/graphics/GraphicsDevice.h"
 #include "engine/graphics/Texture.h"
 #include "engine/objects/World.h"
@@ -18,8 +19,33 @@ Stage::~Stage() {
 }
 
 void Stage::Draw() {
-    if (!_device.CanDraw()) return;
+    _hasDrawn = false;
+    if (!_device.CanDraw() || _device.IsHidden()) return;
     _list.Build(_world);
+
+    Fingerprint picture;
+    picture.Add(_device.Size(), _device.Exposures);
+    Paint(picture);
+    _hasDrawn = std::exchange(_shown, picture.Value()) != picture.Value();
+    if (_hasDrawn) Paint();
+}
+
+Renderer& Stage::Overlay() {
+    if (!_hasDrawn) {
+        _shown.reset();
+        Draw();
+    }
+    _shown.reset();
+    return Renderer;
+}
+
+void Stage::Paint(Renderer::Listener& listener) {
+    Renderer.Diverted = &listener;
+    Paint();
+    Renderer.Diverted = nullptr;
+}
+
+void Stage::Paint() {
     // Cameras may leave parts of the screen alone; there the last frame must not shine through.
     Renderer.Begin({.ClearColor = Color::Black()});
     Renderer.End();

@@ -128,6 +128,30 @@ TEST_CASE("the middle of a wide picture stays sharp where it is squeezed") {
     CHECK(screen.At(0, 6) == Green);
 }
 
+TEST_CASE("a frame is drawn only when it looks different from the last") {
+    SmallScreen screen;
+    const auto image = screen.Add<Image>({80, 80});
+    const auto texture = std::make_shared<Texture>(1, 1);
+    const uint8_t white[] = {255, 255, 255, 255};
+    const std::function<void()> changes[] = {
+        [&] { image->Color = Blue; },
+        [&] { image->Owner().Transform.AnchoredPosition.X += 1; },
+        [&] { image->Sprite = std::make_shared<Sprite>("dot", texture); },
+        [&] { texture->Update(0, 0, 1, 1, white); },
+        [&] { image->Material.SetFloat("_Gray", 1); },
+        [&] { ++GraphicsDevice::Current()->Exposures; },
+        [&] { screen.Drawing.Overlay(); },
+        [&] { image->Owner().SetActive(false); }};
+    for (const auto& change : changes) {
+        CAPTURE(&change - changes);
+        change();
+        screen.World.Step();
+        CHECK(screen.Drawing.HasDrawn());
+        screen.World.Step();
+        CHECK_FALSE(screen.Drawing.HasDrawn());
+    }
+}
+
 TEST_CASE("colour, tint, groups and masks decide how much of a widget is seen") {
     SmallScreen screen;
     const auto image = screen.Add<Image>({80, 80});

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <chrono>
+
+namespace Engine {
+
+/// Keeps a main loop in step with real time. It holds the device's frame rate whether or not the display
+/// does, and slows down while nothing moves: players look at a still puzzle most of the time, on a battery. A
+/// touch or a key wakes it at once.
+class FramePacer {
+public:
+    /// Gives the seconds since the last frame began.
+    double BeginFrame();
+    void WaitForNextFrame(bool isPictureStill);
+
+private:
+    using Time = std::chrono::steady_clock;
+
+    Time::time_point _begin = Time::now();
+    Time::time_point _due = _begin;
+    Time::time_point _lastMotion = _begin;
+};
+
+}  // namespace Engine
