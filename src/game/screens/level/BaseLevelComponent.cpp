@@ -1,0 +1,10 @@
+#include "game/screens/level/BaseLevelComponent.h"
+
+#include "runtime/Describe.h"
+
+namespace Rerorod {
+
+DESCRIBE(BaseLevelComponent, "Rerorod.Level.BaseLevelComponent")
+{ type.base<GameComponent>(); }
+
+}  // namespace Rerorod
