@@ -1,5 +1,6 @@
 #include "game/screens/ads/AdBreakOverlays.h"
 
+#include "engine/motion/FadeTweens.h"
 #include "game/basics/TweenHelper.h"
 #include "game/common_ui/ButtonWrapper.h"
 #include "game/core/ads/AdvertisementManager.h"
@@ -14,19 +15,22 @@
 
 namespace Rerorod {
 
-DESCRIBE(BaseAdBreakOverlay, "Rerorod.Level.UI.AdBreak.BaseAdBreakOverlay") {
+DESCRIBE(BaseAdBreakOverlay, "Rerorod.Level.UI.AdBreak.BaseAdBreakOverlay")
+{
     type.base<BaseLevelComponent>();
     type.member("AdBreakQueue", &BaseAdBreakOverlay::AdBreakQueue);
     type.member("CanvasGroup", &BaseAdBreakOverlay::CanvasGroup);
     type.member("FadeDuration", &BaseAdBreakOverlay::FadeDuration);
 }
 
-DESCRIBE(AdBreakV1Overlay, "Rerorod.Level.UI.AdBreak.V1.AdBreakV1Overlay") {
+DESCRIBE(AdBreakV1Overlay, "Rerorod.Level.UI.AdBreak.V1.AdBreakV1Overlay")
+{
     type.base<BaseAdBreakOverlay>();
     type.member("IdleDuration", &AdBreakV1Overlay::IdleDuration);
 }
 
-DESCRIBE(AdBreakV2Overlay, "Rerorod.Level.UI.AdBreak.V2.AdBreakV2Overlay") {
+DESCRIBE(AdBreakV2Overlay, "Rerorod.Level.UI.AdBreak.V2.AdBreakV2Overlay")
+{
     type.base<BaseAdBreakOverlay>();
     type.member("RewardItemView", &AdBreakV2Overlay::RewardItemView);
     type.member("RewardButton", &AdBreakV2Overlay::RewardButton);
@@ -38,7 +42,8 @@ void BaseAdBreakOverlay::Init(LevelStarter&) {
     if (!ads) return;
     _timer = _delay = ads->GetAdBreakDelay(Placement()).Sec();
     QL::EventManager::Subscribe<CrosswordsRidoOpened>(this, {this, &Self::OnMove<CrosswordsRidoOpened>});
-    QL::EventManager::Subscribe<CrosswordsWrongRidoOpened>(this, {this, &Self::OnMove<CrosswordsWrongRidoOpened>});
+    QL::EventManager::Subscribe<CrosswordsWrongRidoOpened>(this,
+                                                           {this, &Self::OnMove<CrosswordsWrongRidoOpened>});
     QL::EventManager::Subscribe<LetterRevealed>(this, {this, &Self::OnMove<LetterRevealed>});
     QL::EventManager::Subscribe<OnPauseChanged>(this, {this, &Self::OnPauseChange});
 }
@@ -66,7 +71,7 @@ bool BaseAdBreakOverlay::TryShow() {
     CanvasGroup->Alpha = 0;
     CanvasGroup->Interactable = true;
     CanvasGroup->Owner().SetActive(true);
-    _sequence.Append(TweenTo(*CanvasGroup, &Engine::CanvasGroup::Alpha, 1, FadeDuration));
+    _sequence.Append(FadeTo(*CanvasGroup, 1, FadeDuration));
     return true;
 }
 
@@ -96,7 +101,8 @@ bool AdBreakV1Overlay::TryShow() {
 
 void AdBreakV2Overlay::Init(LevelStarter& starter) {
     BaseAdBreakOverlay::Init(starter);
-    if (const auto ads = GameState::TryGetManager<AdvertisementManager>()) _reward = ads->GetPlaceReward(Placement());
+    if (const auto ads = GameState::TryGetManager<AdvertisementManager>())
+        _reward = ads->GetPlaceReward(Placement());
     if (_reward.empty()) return;
     RewardItemView->Init(_reward.front());
     RewardButton->RemoveAllAndAddListener({this, &AdBreakV2Overlay::OnClaimButtonClicked});

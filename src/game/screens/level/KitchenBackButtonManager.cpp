@@ -3,12 +3,13 @@
 #include "game/core/state/GameState.h"
 #include "game/core/windows/WindowManager.h"
 #include "game/screens/level/LevelProcessManager.h"
+#include "game/screens/level/win/WinWindow.h"
 
 namespace Rerorod {
 
 bool KitchenBackButtonManager::TryGoToBack() {
     const auto top = WindowManager::Get().CurrentWindow();
-    if (top && top->Window()->WindowType().ShortName() == "WinWindow") return false;
+    if (top && &top->Window()->WindowType() == &Runtime::TypeOf<WinWindow>()) return false;
     if (BaseBackButtonManager::TryGoToBack()) return true;
     const auto level = GameState::TryGetManager<LevelProcessManager>();
     if (level) level->ShowPauseWindow();

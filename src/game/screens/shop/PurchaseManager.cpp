@@ -6,6 +6,7 @@
 #include "game/config/rewards/RewardPackInfo.h"
 #include "game/config/shop/PurchaseInfo.h"
 #include "game/core/localization/LocaleController.h"
+#include "game/core/rewards/RewardTitleInfo.h"
 #include "game/core/rewards/RewardsTrack.h"
 #include "game/core/shop/PurchasesController.h"
 #include "game/core/shop/PurchasesState.h"
@@ -13,7 +14,6 @@
 #include "game/core/state/GameState.h"
 #include "game/core/state/TimeController.h"
 #include "game/screens/dialogs/CommonWindowsHelper.h"
-#include "game/screens/rewards/RewardTitleInfo.h"
 #include "ql/core/EventManager.h"
 
 namespace Rerorod {
