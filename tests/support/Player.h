@@ -84,6 +84,17 @@ public:
     /// Ends the game and starts it again.
     void Restart(Runtime::TimeSpan after = {});
 
+    // Puzzling. Each waits until the level is ready, and follows the lessons that come up.
+    /// A phrase or a crossword, up to the moment in which it is won.
+    void SolveLevel();
+    /// Into the cell that is chosen.
+    void TypeRightLetters(int count);
+    void TypeWrongLetters(int count);
+    /// On a crossword's wheel.
+    void DrawWord(const std::string& word);
+    /// Taps away what a lesson says, until the puzzle can be touched.
+    void WaitForPuzzle();
+
     // Waiting
 
     /// Frame by frame.

@@ -1,5 +1,6 @@
 #include "game/config/levels/CrosswordsConfig.h"
 
+#include "game/config/levels/LevelFaults.h"
 #include "runtime/Describe.h"
 #include "runtime/Numbers.h"
 #include "runtime/Text.h"
@@ -54,6 +55,22 @@ void CrosswordsRidoInfo::OnAfterParsing() {
         if (const std::optional<int32_t> number = Runtime::ParseStrictInt32(position))
             OpenedLetters.push_back(*number - 1);
     }
+}
+
+std::u16string CrosswordsRidoInfo::Letters() const {
+    return Runtime::ToUtf16(Runtime::ToUpper(Text));
+}
+
+int32_t CrosswordsRidoInfo::ColumnOf(int32_t index) const {
+    return Column - 1 + (Direction == CrosswordsRidoDirection::Horizontal ? index : 0);
+}
+
+int32_t CrosswordsRidoInfo::RowOf(int32_t index) const {
+    return Row - 1 + (Direction == CrosswordsRidoDirection::Vertical ? index : 0);
+}
+
+void CrosswordsConfig::OnAfterParsing() {
+    DropUnplayableLevels(Levels);
 }
 
 void CrosswordsLevelInfo::OnAfterParsing() {

@@ -27,6 +27,12 @@ struct CrosswordsRidoInfo {
     std::string RawOpenedLetters;        // "1,3"
     std::vector<int32_t> OpenedLetters;  // the same, counted from 0: what the player sees from the start
 
+    /// In upper case.
+    std::u16string Letters() const;
+    // Where a letter stands, counted from 0
+    int32_t ColumnOf(int32_t index) const;
+    int32_t RowOf(int32_t index) const;
+
     void OnAfterParsing();
 };
 
@@ -48,6 +54,9 @@ struct CrosswordsLevelInfo {
 /// The crosswords of the regular game, or of one prestige round, in the order of play.
 struct CrosswordsConfig : BaseConfig {
     std::vector<CrosswordsLevelInfo> Levels;
+
+    /// Levels that cannot be played are logged and left out.
+    void OnAfterParsing();
 };
 
 }  // namespace Rerorod

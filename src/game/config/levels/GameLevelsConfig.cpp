@@ -1,6 +1,7 @@
 #include "game/config/levels/GameLevelsConfig.h"
 
 #include "game/basics/TextSpriteHelper.h"
+#include "game/config/levels/LevelFaults.h"
 #include "game/config/rewards/RewardItem.h"
 #include "runtime/Describe.h"
 
@@ -61,6 +62,10 @@ DESCRIBE(GameLevelsConfig, "Rerorod.Core.Config.GameLevelsConfig")
 {
     type.config("root");
     type.member("KitchenLevelInfo", &GameLevelsConfig::KitchenLevelInfo).config("levels");
+}
+
+void LevelsInfo::OnAfterParsing() {
+    DropUnplayableLevels(Levels);
 }
 
 bool LevelInfo::IsTipsEnabled() const {

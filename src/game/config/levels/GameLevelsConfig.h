@@ -66,6 +66,9 @@ struct LevelInfo {
 struct LevelsInfo {
     std::string Name;
     std::vector<LevelInfo> Levels;
+
+    /// Levels that cannot be played are logged and left out.
+    void OnAfterParsing();
 };
 
 /// The levels of one language, of one prestige round or of one kitchen, in the order of play: a level's place

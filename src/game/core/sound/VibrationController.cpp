@@ -41,8 +41,11 @@ void VibrationController::SetEnabled(bool enabled) {
 }
 
 void VibrationController::Vibrate(const VibrationPattern& pattern) const {
-    if (!Enabled() || !Owner.DefsController->FeaturesInfo()->Vibration) return;
-    std::vector<int> durations = pattern.Pattern;
+    if (Owner.DefsController->FeaturesInfo()->Vibration) VibrateDirectly(pattern.Pattern);
+}
+
+void VibrationController::VibrateDirectly(std::vector<int> durations) const {
+    if (!Enabled()) return;
     if (durations.size() == 1) durations.insert(durations.begin(), 0);  // the device begins with a rest
     Engine::Device::Shared().Vibrate(durations);
 }

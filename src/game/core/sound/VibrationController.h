@@ -40,6 +40,8 @@ public:
 
     /// Nothing happens while the general config has the feature switched off.
     void Vibrate(const VibrationPattern& pattern) const;
+    /// The small ticks of keys, which only the player's switch decides about. Milliseconds as in a pattern.
+    void VibrateDirectly(std::vector<int> durations) const;
 };
 
 }  // namespace Rerorod

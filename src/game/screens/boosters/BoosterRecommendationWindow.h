@@ -13,15 +13,15 @@ class Text;
 
 namespace Rerorod {
 
+class AdButton;
 class ButtonWrapper;
-class RewardedAdButton;
 
 /// Suggests boosters for the next try at a lost level: those that the player has, or else some to buy.
 /// Whoever has failed often enough may watch an ad for them.
 class BoosterRecommendationWindow : public BaseWindow {
 public:
     Engine::Ref<Engine::Text> Description;
-    Engine::Ref<RewardedAdButton> AdButton;
+    Engine::Ref<Rerorod::AdButton> AdButton;
     Engine::Ref<ButtonWrapper> ActivateBoosterButton;
     std::vector<Engine::Ref<BoosterBlock>> Blocks;
     std::vector<BoosterSprite> Sprites;

@@ -16,10 +16,8 @@ namespace Rerorod::PhraseLevel {
 /// The rules of a phrase level. The right letter opens the chosen cell and takes a lock off each neighbour; a
 /// wrong one is a mistake, and the third that counts starts the loss. The level is won when nothing is
 /// hidden. By candlelight a right letter opens all its cells at once.
-class GameLogic : public std::enable_shared_from_this<GameLogic> {
+class GameLogic {
 public:
-    static constexpr int32_t MaxMistakes = 3;
-
     /// Listens to both from here on.
     GameLogic(PhraseField& field, Keyboard& keyboard);
     /// Stops listening.

@@ -9,6 +9,8 @@
 #include "engine/objects/Ref.h"
 #include "engine/tasks/Task.h"
 #include "engine/ui/widgets/Listeners.h"
+#include "game/basics/enums/RewardEnums.h"
+#include "game/core/levels/TarvelgameLevelController.h"
 #include "game/screens/level/BaseLevelComponent.h"
 #include "game/screens/phrase/LetterState.h"
 #include "game/screens/phrase/LettersNumbers.h"
@@ -31,6 +33,7 @@ namespace Rerorod {
 struct BoosterActivated;
 class LetterItem;
 class PhraseHintView;
+struct PhraseItemInfo;
 class PunctuationItem;
 class SymbolItem;
 struct Tarvelgame_LevelStart;
@@ -38,7 +41,7 @@ struct Tarvelgame_LevelStart;
 /// The sheet on which the phrase stands. When the level starts it makes the cells, the cipher and the rules;
 /// from then on it keeps count of the letters for the rules, knows which cell is chosen and keeps that in
 /// sight, and decides which cells a booster opens.
-class PhraseField : public BaseLevelComponent {
+class PhraseField : public BaseLevelComponent, public IPhraseProgress {
 public:
     static inline Engine::Ref<PhraseField> Instance;
 
@@ -68,10 +71,13 @@ public:
     Engine::Ref<LetterItem> CurrSelectedLetter;
     Engine::Listeners<> OnLetterSelected;
 
+    /// Of the level that is played; null when it has none.
+    static std::shared_ptr<const PhraseItemInfo> CurrentPhrase();
+
     /// The player may begin: the bookworm is through, and a tutorial has had its chance.
     bool IsInit() const { return _isInit; }
     /// From 0 to 100; cells that were shown from the start count.
-    float CompletionPercent() const;
+    float CompletionPercent() const override;
     bool IsLetter(const std::string& letter) const {
         return _lettersNumbers && _lettersNumbers->IsLetter(letter);
     }
@@ -95,6 +101,8 @@ public:
     void HighlightSelection(bool value);
 
     // For the rules
+    /// The hidden cells that the target's letter opens: the target, and by candlelight its twins.
+    std::vector<Engine::Ref<LetterItem>> CellsOpenedWith(const LetterItem& target) const;
     void SetFoundStateForLetter(const std::string& letter, bool isAnim);
     void AddFoundLetter(const std::string& letter);
     void LetterHighlightCandleLight(const std::string& letter);
@@ -132,13 +140,14 @@ private:
     void Select(const Engine::Ref<LetterItem>& cell);
     Engine::Ref<LetterItem> FindHidden(int32_t direction) const;
     void OnBoosterActivated(const BoosterActivated& event);
-    Engine::Task<> PlayLetterClue(std::vector<Engine::Ref<LetterItem>> cells);
+    Engine::Task<> PlayLetterClue();
+    Engine::Task<> PlayBooster(BoosterType type, const std::vector<Engine::Ref<LetterItem>>& cells);
     std::vector<Engine::Ref<LetterItem>> ChooseBookWormLetters() const;
 
     std::optional<LettersNumbers> _lettersNumbers;
     std::shared_ptr<PhraseLevel::GameLogic> _gameLogic;
     PhraseLines _lines;
-    Engine::Sequence _scrollToItemSequence;
+    Engine::Tween _scrollToItemSequence;
     bool _isInit = false;
 };
 

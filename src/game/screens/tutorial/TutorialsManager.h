@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/objects/Ref.h"
+#include "engine/tasks/Task.h"
 #include "game/basics/enums/RewardEnums.h"
 #include "game/config/tutorials/TutorialsConfig.h"
 #include "game/core/state/BaseManager.h"
@@ -79,10 +80,12 @@ private:
     void InitTutorials();
     /// Not shown yet, within their levels, and with loaded steps.
     std::vector<TutorialInfo> DueTutorials() const;
+    BaseTutorialHandler* FindHandler(const std::string& name, const std::string& restaurant) const;
     /// Logs one that is missing.
     BaseTutorialHandler* HandlerOf(const TutorialInfo& info) const;
     void OnTutorialsStateChanged(const TutorialsStateChanged& event);
     void OnUpdateProgress(const UpdateProgress& event);
+    static Engine::Task<> LoadTutorials();
 
     std::string _restaurantName;
     std::unique_ptr<TutorialHandlersBox> _tutorialHandlersBox;  // null after DeInit

@@ -48,7 +48,7 @@ public:
     void Reset();
     /// For the cells that were added since. An effect that still runs ends at once, and opens nothing more.
     Engine::Task<> PlayEffect(BoosterType boosterType);
-    bool IsPlaying() const { return _sequence.IsActive(); }
+    bool IsPlaying() const;
     void PlayGlowAnimation();
 
     /// For a booster that was used when there was nothing to open.

@@ -84,6 +84,7 @@ private:
     void OnHide();
 
     LevelId _levelId;
+    bool _isSetUp = false;
     bool _exitsLevelOnClose = false;
 };
 

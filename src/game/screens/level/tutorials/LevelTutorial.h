@@ -11,7 +11,6 @@
 
 namespace Engine {
 class Button;
-class Canvas;
 class CanvasGroup;
 class SceneObject;
 }  // namespace Engine
@@ -21,23 +20,22 @@ namespace Rerorod {
 class HoleScreenView;
 class LocaleTextDynamic;
 
-/// A panel of a tutorial, which fades in and is gone at once.
-struct TutorialStep {
-    Engine::Ref<Engine::CanvasGroup> CanvasGroup;
-    /// Of panels whose words the tutorial chooses.
-    Engine::Ref<LocaleTextDynamic> Text;
-
-    void Show() const;
-    void Hide() const;
-};
-
 /// A small lesson inside a level. It is a template that is copied into the scene, dims all but what it speaks
 /// of, waits for the player and destroys itself. The device remembers under its name that it was shown.
 class LevelTutorial : public Engine::Component {
 public:
+    /// A panel of a tutorial, which fades in and is gone at once.
+    struct TutorialStep {
+        Engine::Ref<Engine::CanvasGroup> CanvasGroup;
+        /// Of panels whose words the tutorial chooses.
+        Engine::Ref<LocaleTextDynamic> Text;
+
+        void Show() const;
+        void Hide() const;
+    };
+
     static constexpr float FadeDuration = 0.3f;  // seconds
 
-    Engine::Ref<Engine::Canvas> Canvas;
     Engine::Ref<HoleScreenView> HoleScreen;
     Engine::Ref<Engine::CanvasGroup> HoleScreenCanvasGroup;
     /// Covers the screen while the tutorial waits for a tap anywhere.
@@ -48,8 +46,8 @@ public:
     // Of the template
     bool WasShown() const;
     void ResetShown() const;
-    /// Counts as shown from here on, and gives the running copy.
-    Engine::Ref<LevelTutorial> Start() const;
+    /// Counts as shown from here on, and gives the copy that runs below the manager.
+    Engine::Ref<LevelTutorial> Start(const Engine::Component& manager) const;
 
     void LogShowStep(int32_t index) const;
     void ShowHoleScreen();
@@ -59,14 +57,14 @@ public:
     void OnStart() override;
 
 protected:
-    /// Begins with the tutorial's first frame.
-    virtual Engine::Task<> Run() = 0;
-    void AddHole(const Engine::Component& target, Engine::Vector2 scale, Engine::Vector2 offset = {});
+    /// At the end of the tutorial's first frame, when the level stands and is laid out.
+    virtual void Begin() = 0;
     void AddHole(const Engine::Ref<Engine::SceneObject>& target, Engine::Vector2 scale,
                  Engine::Vector2 offset = {});
     void OnNextTap(Runtime::Action action);
 
 private:
+    Engine::Task<> Run();
     void OnTap();
 
     Runtime::Action _onTap;

@@ -4,7 +4,6 @@
 
 #include "engine/math/Vector.h"
 #include "engine/objects/Ref.h"
-#include "engine/tasks/Task.h"
 #include "game/screens/level/tutorials/LevelTutorial.h"
 #include "game/screens/phrase/LetterState.h"
 
@@ -23,8 +22,6 @@ public:
     void Hint_1_Finish();
 
 protected:
-    /// False when the tutorial has ended meanwhile.
-    Engine::Task<bool> WaitForField();
     void PointAt(const Engine::Ref<Engine::SceneObject>& target, Engine::Vector2 holeScale,
                  int32_t stepIndex = 0);
     void PointAtMistakes(int32_t stepIndex);
@@ -35,14 +32,14 @@ public:
     std::string Name() const override { return "tarvel_hint_hint"; }
 
 private:
-    Engine::Task<> Run() override;
+    void Begin() override;
 };
 
 /// Ends by itself when the phrase has no such lock left.
 class TutorialLockedLetter : public PhraseTutorial {
 private:
     virtual LetterState Lock() const = 0;
-    Engine::Task<> Run() override;
+    void Begin() override;
 };
 
 class TutorialLockedLetter1 : public TutorialLockedLetter {
@@ -67,7 +64,7 @@ public:
     std::string Name() const override { return "tarvel_hint_mistackes_intro"; }
 
 private:
-    Engine::Task<> Run() override;
+    void Begin() override { PointAtMistakes(0); }
 };
 
 /// After the first mistake that counts: a word of comfort, then the slots.
@@ -79,7 +76,7 @@ public:
     void Hint_0_Finish();
 
 private:
-    Engine::Task<> Run() override;
+    void Begin() override;
 };
 
 }  // namespace Rerorod

@@ -44,8 +44,9 @@ public:
     void OnCreate() override { Instance = this; }
 
 private:
-    Engine::Task<> Run() override;
+    void Begin() override;
     bool ChooseLetters();
+    void End();
     void OnLetterTapped(LetterItem& cell);
     void OnTaughtKeyPressed(const std::string& letter);
     void OnOwnKeyPressed(const std::string& letter);
@@ -61,7 +62,7 @@ private:
     void BlockArrows(bool value);
 
     Engine::Ref<LetterItem> _itemFoundAndNumbered;
-    Engine::Sequence _cursorSequence;
+    Engine::Tween _cursorFade;
 };
 
 }  // namespace Rerorod
