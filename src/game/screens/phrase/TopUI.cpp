@@ -2,6 +2,7 @@
 
 #include "engine/math/Vector.h"
 #include "engine/motion/Ease.h"
+#include "engine/motion/FadeTweens.h"
 #include "engine/motion/TransformTweens.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/Graphic.h"
@@ -68,8 +69,7 @@ Engine::Tween TopUI::AnimateSlot(size_t index, bool isMarked) {
     mark->Owner().Transform.LocalScale = {from, from, 1};
     mark->Color.A = from;
     Engine::ScaleTo(mark->Owner(), Engine::Vector3{to, to, 1}, 0.15).SetEase(Engine::Ease::Linear);
-    return Engine::TweenTo(*mark, &Engine::Graphic::Color, mark->Color.WithAlpha(to), 0.15)
-        .SetEase(Engine::Ease::Linear);
+    return Engine::FadeTo(*mark, to, 0.15).SetEase(Engine::Ease::Linear);
 }
 
 void TopUI::OnDisableMistakes(const Tarvelgame_DisableMistackes&) {

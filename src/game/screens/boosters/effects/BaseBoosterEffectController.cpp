@@ -1,6 +1,7 @@
 #include "game/screens/boosters/effects/BaseBoosterEffectController.h"
 
 #include "engine/motion/Ease.h"
+#include "engine/motion/FadeTweens.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/tasks/Promise.h"
 #include "engine/ui/CanvasGroup.h"
@@ -46,9 +47,9 @@ Engine::Task<> BaseBoosterEffectController::PlayEffect(BoosterType boosterType) 
     BackgroundCanvasGroup->BlocksInput = true;
     BackgroundCanvasGroup->Alpha = 0;
     _sequence
-        .Insert(DelayOnStart, Engine::TweenTo(*BackgroundCanvasGroup, &Engine::CanvasGroup::Alpha,
-                                              BackgroundAlpha, BackgroundFadeInDuration)
-                                  .SetEase(Engine::Ease::InOutSine))
+        .Insert(DelayOnStart,
+                Engine::FadeTo(*BackgroundCanvasGroup, BackgroundAlpha, BackgroundFadeInDuration)
+                    .SetEase(Engine::Ease::InOutSine))
         .InsertCallback(DelayOnStart, [this] { PlayGlowAnimation(); });
     float delay = DelayOnStart;
     for (const Target& target : _targets) {
@@ -56,9 +57,8 @@ Engine::Task<> BaseBoosterEffectController::PlayEffect(BoosterType boosterType) 
         delay += DelayBetweenLetters + (target.ScrollTo ? DelayToScroll : 0);
     }
     _sequence.AppendInterval(DelayBeforeBackgroundFadeOut)
-        .Append(
-            Engine::TweenTo(*BackgroundCanvasGroup, &Engine::CanvasGroup::Alpha, 0, BackgroundFadeOutDuration)
-                .SetEase(Engine::Ease::InOutSine))
+        .Append(Engine::FadeTo(*BackgroundCanvasGroup, 0, BackgroundFadeOutDuration)
+                    .SetEase(Engine::Ease::InOutSine))
         .AppendCallback([this] { Reset(); });
 
     const Engine::Promise<bool> end = _sequence.Completion();

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/motion/FadeTweens.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/basics/TweenHelper.h"
 #include "game/common_ui/BaseAnimationWrapper.h"
@@ -23,8 +24,7 @@ void KestrimHeaderAnimation::PlayAppearAnimation() {
     if (std::exchange(_isActive, true)) return;
     _sequence = TweenHelper::ReplaceSequence(this, _sequence, false);
     HeaderRootCanvasGroup->Alpha = 0;
-    _sequence.AppendInterval(HeaderAnimationTime)
-        .Append(Engine::TweenTo(*HeaderRootCanvasGroup, &Engine::CanvasGroup::Alpha, 1, 0.3));
+    _sequence.AppendInterval(HeaderAnimationTime).Append(Engine::FadeTo(*HeaderRootCanvasGroup, 1, 0.3));
     for (const auto& block : {BackAnimationBlock, FrontAnimationBlock}) {
         block->Animation->Initialize(true);
         block->PlayAppearAnimation();
@@ -34,11 +34,10 @@ void KestrimHeaderAnimation::PlayAppearAnimation() {
 void KestrimHeaderAnimation::PlayDisappearAnimation() {
     if (!std::exchange(_isActive, false)) return;
     _sequence = TweenHelper::ReplaceSequence(this, _sequence, false);
-    _sequence.Append(Engine::TweenTo(*HeaderRootCanvasGroup, &Engine::CanvasGroup::Alpha, 0, 0.3))
-        .AppendCallback([this] {
-            BackAnimationBlock->PlayDisappearAnimation();
-            FrontAnimationBlock->PlayDisappearAnimation();
-        });
+    _sequence.Append(Engine::FadeTo(*HeaderRootCanvasGroup, 0, 0.3)).AppendCallback([this] {
+        BackAnimationBlock->PlayDisappearAnimation();
+        FrontAnimationBlock->PlayDisappearAnimation();
+    });
 }
 
 void KestrimHeaderAnimation::Deinit() {

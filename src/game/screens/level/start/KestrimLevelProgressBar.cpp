@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/motion/FadeTweens.h"
 #include "engine/motion/TransformTweens.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
@@ -40,8 +41,7 @@ void KestrimLevelProgressBar::Go(int32_t targetCount, int32_t soundStep) {
 
     _activeSequence = TweenHelper::ReplaceSequence(this, _activeSequence, false);
     const auto appendShow = [this](float share) {
-        _activeSequence
-            .Append(Engine::TweenTo(*CanvasGroup, &Engine::CanvasGroup::Alpha, share, ShowHideAnimationTime))
+        _activeSequence.Append(Engine::FadeTo(*CanvasGroup, share, ShowHideAnimationTime))
             .Join(Engine::ScaleTo(Owner(), share, ShowHideAnimationTime));
     };
     appendShow(1);

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/files/Preferences.h"
+#include "engine/motion/FadeTweens.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/CanvasGroup.h"
@@ -32,7 +33,7 @@ DESCRIBE(LevelTutorial, "Rerorod.Level.Tutorials.LevelTutorial")
 void LevelTutorial::TutorialStep::Show() const {
     CanvasGroup->Owner().SetActive(true);
     CanvasGroup->Alpha = 0;
-    Engine::TweenTo(*CanvasGroup, &Engine::CanvasGroup::Alpha, 1, FadeDuration);
+    Engine::FadeTo(*CanvasGroup, 1, FadeDuration);
 }
 
 void LevelTutorial::TutorialStep::Hide() const {
@@ -71,14 +72,15 @@ void LevelTutorial::ShowHoleScreen() {
     HoleScreen->SetupBackground(true);
     HoleScreenCanvasGroup->Alpha = 0;
     HoleScreenCanvasGroup->BlocksInput = true;
-    _fade = Engine::TweenTo(*HoleScreenCanvasGroup, &Engine::CanvasGroup::Alpha, 1, FadeDuration);
+    _fade = Engine::FadeTo(*HoleScreenCanvasGroup, 1, FadeDuration);
 }
 
 void LevelTutorial::HideHoleScreen() {
     _fade.Kill();
     HoleScreenCanvasGroup->BlocksInput = false;
-    _fade = Engine::TweenTo(*HoleScreenCanvasGroup, &Engine::CanvasGroup::Alpha, 0, FadeDuration)
-                .OnComplete([this] { HoleScreen->SetupBackground(false); });
+    _fade = Engine::FadeTo(*HoleScreenCanvasGroup, 0, FadeDuration).OnComplete([this] {
+        HoleScreen->SetupBackground(false);
+    });
 }
 
 void LevelTutorial::AddHole(const Engine::Ref<Engine::SceneObject>& target, Engine::Vector2 scale,

@@ -1,6 +1,7 @@
 #include "game/screens/phrase/cells/LetterItemBoosterVFxView.h"
 
 #include "engine/motion/Ease.h"
+#include "engine/motion/FadeTweens.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/basics/TweenHelper.h"
@@ -29,9 +30,9 @@ void LetterItemBoosterVFxView::Play(const std::string& letter) {
     TextCanvasGroup->Alpha = 1;
     Text->SetupText(letter);
     for (const auto& particles : ParticleSystems) particles->Play();
-    _sequence.Append(Engine::TweenTo(*TextCanvasGroup, &Engine::CanvasGroup::Alpha, 1, FadeInDuration))
+    _sequence.Append(Engine::FadeTo(*TextCanvasGroup, 1, FadeInDuration))
         .AppendInterval(FadeOutDelay)
-        .Append(Engine::TweenTo(*TextCanvasGroup, &Engine::CanvasGroup::Alpha, 0, FadeOutDuration))
+        .Append(Engine::FadeTo(*TextCanvasGroup, 0, FadeOutDuration))
         .SetEase(Engine::Ease::InOutSine);
 }
 

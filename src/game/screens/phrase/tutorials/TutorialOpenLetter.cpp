@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/input/Input.h"
+#include "engine/motion/FadeTweens.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
@@ -151,16 +152,14 @@ void TutorialOpenLetter::ShowCursor(float delay) {
     _cursorFade.Kill();
     CursorCanvasGroup->Alpha = 0;
     CursorCanvasGroup->Owner().SetActive(true);
-    _cursorFade =
-        Engine::TweenTo(*CursorCanvasGroup, &Engine::CanvasGroup::Alpha, 1, FadeDuration).SetDelay(delay);
+    _cursorFade = Engine::FadeTo(*CursorCanvasGroup, 1, FadeDuration).SetDelay(delay);
 }
 
 void TutorialOpenLetter::HideCursor() {
     _cursorFade.Kill();
-    _cursorFade =
-        Engine::TweenTo(*CursorCanvasGroup, &Engine::CanvasGroup::Alpha, 0, FadeDuration).OnComplete([this] {
-            CursorCanvasGroup->Owner().SetActive(false);
-        });
+    _cursorFade = Engine::FadeTo(*CursorCanvasGroup, 0, FadeDuration).OnComplete([this] {
+        CursorCanvasGroup->Owner().SetActive(false);
+    });
 }
 
 void TutorialOpenLetter::BlockArrows(bool value) {

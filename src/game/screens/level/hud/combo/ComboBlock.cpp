@@ -1,6 +1,7 @@
 #include "game/screens/level/hud/combo/ComboBlock.h"
 
 #include "engine/motion/Ease.h"
+#include "engine/motion/FadeTweens.h"
 #include "engine/motion/TransformTweens.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
@@ -76,8 +77,7 @@ void ComboBlock::UpdateViewScale(int32_t step) {
     MultilayerTextGradientColorChanger->SetTextColor(step == 1);
     if (step == 1) {
         _scaleSequence
-            .Append(Engine::TweenTo(*ComboTextCanvasGroup, &Engine::CanvasGroup::Alpha, 1,
-                                    ComboAppearanceDuration)
+            .Append(Engine::FadeTo(*ComboTextCanvasGroup, 1, ComboAppearanceDuration)
                         .SetEase(Engine::Ease::InCubic))
             .Join(scaleTo(ComboAppearanceScaleIn, ComboAppearanceScaleInDuration))
             .Append(scaleTo(ComboAppearanceScaleOut, ComboAppearanceScaleOutDuration));

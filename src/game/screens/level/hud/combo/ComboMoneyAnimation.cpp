@@ -1,6 +1,7 @@
 #include "game/screens/level/hud/combo/ComboMoneyAnimation.h"
 
 #include "engine/motion/Ease.h"
+#include "engine/motion/FadeTweens.h"
 #include "engine/motion/TransformTweens.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
@@ -66,8 +67,7 @@ void KitchenCounterIndicator::PlayAnimation(int32_t step) {
     Owner().SetActive(true);
     _sequence = TweenHelper::ReplaceSequence(this, _sequence);
     _sequence.AppendInterval(IndicatorAppearanceDelay)
-        .Join(Engine::TweenTo(*CanvasGroup, &Engine::CanvasGroup::Alpha, 1, seconds)
-                  .SetEase(Engine::Ease::InCubic))
+        .Join(Engine::FadeTo(*CanvasGroup, 1, seconds).SetEase(Engine::Ease::InCubic))
         .Append(Engine::ScaleTo(Owner(), 1, seconds).SetEase(Engine::Ease::InCubic));
     PlayIndicatorSound();
     _isPlaying = true;

@@ -1,5 +1,6 @@
 #include "game/screens/level/hud/kitchen/CoinsTextAnimator.h"
 
+#include "engine/motion/FadeTweens.h"
 #include "engine/motion/TransformTweens.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/SceneObject.h"
@@ -50,8 +51,7 @@ void CoinsTextAnimator::ShowCoinsText(int32_t amount, Engine::Vector3 startPos) 
         .Join(Engine::MoveBy(object, {0, OrderCoinsTextFloatingUpDistance}, OrderCoinsTextFloatingUpDuration,
                              Engine::Space::Local)
                   .SetEase(FloatingUpEase))
-        .Append(Engine::TweenTo(*group, &Engine::CanvasGroup::Alpha, 0, OrderCoinsTextDisappearanceTime)
-                    .SetEase(DisappearanceEase))
+        .Append(Engine::FadeTo(*group, 0, OrderCoinsTextDisappearanceTime).SetEase(DisappearanceEase))
         .OnComplete([this, text] { Release(text); });
 }
 
