@@ -66,6 +66,7 @@ public:
 /// called it complete. Of several listeners the newest that is still there hears of purchases.
 class IStore {
 public:
+    static std::shared_ptr<IStore> MakeStandIn();
     virtual ~IStore() = default;
 
     /// Also to ask for the products anew.

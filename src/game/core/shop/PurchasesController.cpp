@@ -1,11 +1,377 @@
 #include "game/core/shop/PurchasesController.h"
 
-#include "game/core/shop/PurchasesState.h"
+#include <algorithm>
+#include <ranges>
+#include <utility>
+
+#include "engine/device/Device.h"
+#include "engine/tasks/Clock.h"
+#include "engine/tasks/Waits.h"
+#include "game/basics/Configs.h"
+#include "game/config/rewards/RewardPackInfo.h"
+#include "game/config/shop/PurchasesConfig.h"
+#include "game/core/analytics/GameAnalytics.h"
+#include "game/core/context/LogInitializer.h"
+#include "game/core/context/OrvantaContext.h"
+#include "game/core/context/RerorodConfigLoader.h"
+#include "game/core/rewards/RewardsController.h"
+#include "game/core/rewards/RewardsTrack.h"
+#include "game/core/shop/SaleEvents.h"
+#include "game/core/shop/SalesSubController.h"
+#include "game/core/shop/payments/IIapController.h"
+#include "game/core/shop/payments/PurchaseAnalytics.h"
+#include "game/core/shop/payments/PurchaseDataProvider.h"
+#include "game/core/shop/payments/StoreIapController.h"
+#include "game/core/shop/payments/YooMoneyIapController.h"
+#include "game/core/state/DefsController.h"
+#include "game/core/state/GameState.h"
+#include "game/core/state/TimeController.h"
+#include "game/events/LevelEvents.h"
+#include "game/events/ServiceEvents.h"
+#include "libs/store/TransactionData.h"
+#include "ql/core/EngineContext.h"
+#include "ql/core/EventManager.h"
+#include "ql/core/Log.h"
+#include "ql/core/LogTag.h"
+#include "ql/core/PlatformDetector.h"
+#include "ql/core/SafeCallWrapper.h"
+#include "runtime/Exception.h"
+#include "runtime/Format.h"
 
 namespace Rerorod {
 
-PurchasesController::PurchasesController(GameState& owner, DefsController&) : StateController(owner) {}
-PurchasesController::~PurchasesController() = default;
+// The controller's life, and money. What can be bought stands in PurchasesCatalogue.cpp, offers that cost no
+// money in PurchasesOffers.cpp.
+
+namespace {
+
+constexpr const char* SimulateRuStoreCountryKey = "PurchasesController.SimulateRuStoreCountry";
+constexpr const char* SimulatePurchaseFailKey = "PurchasesController.SimulatePurchaseFail";
+constexpr int PendingPurchaseDays = 14;
+constexpr size_t GrantedTransactionsKept = 50;
+
+// These are logged, never thrown.
+struct PendingPurchaseInfoNotFoundException : Runtime::Exception {
+    using Exception::Exception;
+};
+struct PendingPurchaseRemoveInfoException : Runtime::Exception {
+    using Exception::Exception;
+};
+struct PurchaseStartFailedInternallyException : Runtime::Exception {
+    using Exception::Exception;
+};
+struct PurchaseStartFailedExternallyException : Runtime::Exception {
+    using Exception::Exception;
+};
+
+template <class E>
+void ReportPurchaseFault(const std::string& message) {
+    QL::Log::TraceException(Runtime::ExceptionPtr::Make<E>(message), true);
+}
+
+/// The store's results name the product, those of YooKassa the purchase. Of several the latest counts.
+auto FindPending(std::vector<PendingPurchaseInfo>& pending, const QL::Store::TransactionData& transaction) {
+    const auto latestFirst = std::views::reverse(pending);
+    auto found = std::ranges::find(latestFirst, transaction.PurchaseName, &PendingPurchaseInfo::PurchaseName);
+    if (found == latestFirst.end())
+        found = std::ranges::find(latestFirst, transaction.ProductId, &PendingPurchaseInfo::FullProductId);
+    return found == latestFirst.end() ? pending.end() : std::prev(found.base());
+}
+
+}  // namespace
+
+PurchasesController::PurchasesController(GameState& owner, DefsController& defsController)
+    : StateController(owner),
+      _defsController(defsController),
+      _iapController(std::make_shared<StoreIapController>()),
+      _checkCurrencyCodeUpdater([this] { CheckCurrencyCode(); }, 1) {}
+
+PurchasesController::~PurchasesController() {
+    _readyWait.Cancel();
+}
+
+void PurchasesController::Init() {
+    LoadConfigs();
+    QL::EventManager::Subscribe<LevelStarted>(this, {this, &PurchasesController::OnLevelStarted});
+    QL::EventManager::Subscribe<LevelFinished>(this, {this, &PurchasesController::OnLevelFinished});
+    QL::EngineContext::Instance().OnFocus.Subscribe(this, {this, &PurchasesController::OnFocus});
+}
+
+void PurchasesController::LoadConfigs() {
+    RerorodConfigLoader& configs = *OrvantaContext::Instance().ConfigsLoader;
+    _config = configs.GetLatest<PurchasesConfig>();
+    _conversionConfig = configs.GetLatest<CountryPurchaseConversionConfig>();
+    ProcessForNewGameplay();
+}
+
+void PurchasesController::PostLoad() {
+    StateController::PostLoad();
+    SalesSubController = std::make_shared<Rerorod::SalesSubController>(_state);
+    if (!std::exchange(_wasSalesSessionResetInfoCalled, true)) SalesSubController->ResetSalesSessionInfo();
+    RemoveExpiredPendingPurchases();
+    SalesSubController->TryRefreshConfig(_config);
+    UpdatePurchases();
+    UpdateAnalyticsProps();
+    ProcessPendingFreePurchases();
+    InitIapController();
+    TryStartCheckCurrencyCode();
+}
+
+void PurchasesController::TryRefreshConfig() {
+    LoadConfigs();
+    if (SalesSubController) SalesSubController->TryRefreshConfig(_config);
+    _iapController->StartProductsRefresh();
+}
+
+void PurchasesController::Update() {
+    if (_isInLevel || Engine::Clock::Get().RealTime - _lastSaleUpdateTime <= SaleUpdateInterval) return;
+    UpdatePurchases();
+    if (IsNetworkAvailable() && !_iapController->IsReady()) TryRestartIap();
+}
+
+void PurchasesController::Reset() {
+    StateController::Reset();
+    _iapController->DeInit();
+    if (SalesSubController) SalesSubController->Deinit();
+    QL::EventManager::Unsubscribe<LevelStarted>({this, &PurchasesController::OnLevelStarted});
+    QL::EventManager::Unsubscribe<LevelFinished>({this, &PurchasesController::OnLevelFinished});
+    if (const auto engine = QL::EngineContext::SafeInstance())
+        engine->OnFocus.Unsubscribe({this, &PurchasesController::OnFocus});
+    _checkCurrencyCodeUpdater.Stop();
+    _readyWait.Cancel();
+}
+
+void PurchasesController::OnLevelStarted(const LevelStarted&) {
+    _isInLevel = true;
+}
+
+void PurchasesController::OnLevelFinished(const LevelFinished&) {
+    _isInLevel = false;
+    SalesSubController->IncrementLevelsSinceLastPurchase();
+    UpdatePurchases();
+}
+
+void PurchasesController::OnFocus(bool hasFocus) {
+    if (!hasFocus) return;
+    UpdatePurchases();
+    TryShowNewRegularSales(SaleShowTrigger::Meta);
+}
+
+Runtime::DateTime PurchasesController::Now() const {
+    return Owner.TimeController->InterpolatedTime();
+}
+
+// The channel
+
+void PurchasesController::InitIapController() {
+    _iapController->Init(std::make_shared<PurchaseDataProvider>(*this),
+                         [this](const UpdatedPurchaseState& result) { ProcessIapPurchase(result); });
+    WaitIapControllerReady().Forget();
+}
+
+void PurchasesController::TryRestartIap() {
+    _iapController->TryRestartWrapper();
+    WaitIapControllerReady().Forget();
+}
+
+Engine::Task<> PurchasesController::WaitIapControllerReady() {
+    std::exchange(_readyWait, {}).Cancel();
+    const Engine::CancellationToken token = _readyWait.Token();
+    while (!_iapController->IsReady()) {
+        const bool isWanted = co_await Engine::NextFrame(token);
+        if (!isWanted) co_return;
+    }
+    OnIapControllerReady.Fire();
+}
+
+bool PurchasesController::CanUseYooMoney() const {
+    return _defsController.FeaturesInfo()->YooMoney && Configs::IsGoogle();
+}
+
+void PurchasesController::TryStartCheckCurrencyCode() {
+    if (CanUseYooMoney() && !_checkCurrencyCodeUpdater.IsActive()) _checkCurrencyCodeUpdater.Start();
+}
+
+void PurchasesController::CheckCurrencyCode() {
+    if (!_iapController->IsReady() || _iapController->IsPaying()) return;
+    const std::string currency = GetIsoCurrencyCode();
+    if (currency.empty()) return;
+    const bool wantsYooMoney = (currency == RubCurrencyCode || SimulateRuStoreCountry()) && CanUseYooMoney();
+    if (wantsYooMoney == IsYooMoneyActive()) return;
+
+    _iapController->DeInit();
+    if (wantsYooMoney) {
+        const auto savedPayments = [this]() -> auto& {
+            return _state->YooMoneyPendingTransactions;
+        };
+        _iapController = std::make_shared<YooMoneyIapController>(LogInitializer::LogCallback(QL::LogTag::IAP),
+                                                                 savedPayments);
+    } else {
+        _iapController = std::make_shared<StoreIapController>();
+    }
+    InitIapController();
+}
+
+std::string PurchasesController::CurrentIapControllerName() const {
+    const IIapController& channel = *_iapController;
+    return Runtime::ShortTypeName(typeid(channel));
+}
+
+bool PurchasesController::IsYooMoneyActive() const {
+    return dynamic_cast<const YooMoneyIapController*>(_iapController.get()) != nullptr;
+}
+
+std::string PurchasesController::AmazonUserId() const {
+    const auto* store = dynamic_cast<const StoreIapController*>(_iapController.get());
+    return store ? store->AmazonUserId() : "";
+}
+
+bool PurchasesController::IsNetworkAvailable() {
+    return QL::NetworkReachabilityDetector::GetNetworkReachability() !=
+           Engine::NetworkReachability::NotReachable;
+}
+
+bool PurchasesController::SimulateRuStoreCountry() {
+    return !Configs::IsProd() && OrvantaContext::DeviceStorage().GetBool(SimulateRuStoreCountryKey);
+}
+
+void PurchasesController::SetSimulateRuStoreCountry(bool simulate) {
+    OrvantaContext::DeviceStorage().SetBool(SimulateRuStoreCountryKey, simulate);
+    TryStartCheckCurrencyCode();
+}
+
+bool PurchasesController::SimulatePurchaseFail() {
+    return !Configs::IsProd() && OrvantaContext::DeviceStorage().GetBool(SimulatePurchaseFailKey);
+}
+
+void PurchasesController::SetSimulatePurchaseFail(bool simulate) {
+    OrvantaContext::DeviceStorage().SetBool(SimulatePurchaseFailKey, simulate);
+}
+
+// Payments
+
+bool PurchasesController::CanStartPurchase(const std::string& purchaseName) {
+    const std::string place = "PurchasesController.TryStartPurchase: ";
+    if (!IsNetworkAvailable()) {
+        QL::Log::TraceError(QL::LogTag::IAP, place + "failed (no internet connection)");
+    } else if (purchaseName.empty()) {
+        ReportPurchaseFault<PurchaseStartFailedInternallyException>(place + "failed (purchaseName is empty)");
+    } else if (!GetPurchaseInfo(purchaseName)) {
+        ReportPurchaseFault<PurchaseStartFailedInternallyException>(place + "info not found for purchase " +
+                                                                    purchaseName);
+    } else if (!_iapController->IsReady()) {
+        TryRestartIap();
+        ReportPurchaseFault<PurchaseStartFailedExternallyException>(
+            place + "IAP controller can't start purchase " + purchaseName + " - controller not ready");
+    } else {
+        return true;
+    }
+    return false;
+}
+
+bool PurchasesController::TryStartPurchase(const std::string& purchaseName) {
+    if (!CanStartPurchase(purchaseName)) return false;
+    const std::string fullProductId = GetFullProductId(GetPurchaseInfo(purchaseName)->ShortProductId);
+    _state->PendingPurchases.push_back({fullProductId, purchaseName, Now()});
+    Owner.Save(true);
+
+    const PurchaseStart start =
+        _iapController->StartPurchase(fullProductId, purchaseName, SimulatePurchaseFail());
+    if (start.IsStarted) return true;
+    _state->PendingPurchases.pop_back();
+    Owner.Save(true);
+    ReportPurchaseFault<PurchaseStartFailedInternallyException>(Runtime::Format(
+        "PurchasesController.TryStartPurchase: IAP failed right after start. Purchase {0}. Error {1}",
+        purchaseName, start.Reason));
+    return false;
+}
+
+void PurchasesController::ProcessIapPurchase(const UpdatedPurchaseState& result) {
+    const QL::Store::TransactionData& transaction = result.TransactionData;
+    if (result.IsSuccess && std::ranges::count(_state->GrantedTransactions, transaction.TransactionId) > 0)
+        return;
+
+    const auto pending = FindPending(_state->PendingPurchases, transaction);
+    const bool wasPending = pending != _state->PendingPurchases.end();
+    const std::string purchaseName = wasPending ? pending->PurchaseName : transaction.PurchaseName;
+    Purchase product = GetPurchaseInfo(purchaseName);
+    // What is paid is owed, also when the game no longer remembers having asked for it.
+    if (!product && result.IsSuccess) product = FindPurchaseByProductId(transaction.ProductId);
+    const bool isGranted = result.IsSuccess && product;
+    if (!wasPending && !isGranted)
+        return ReportPurchaseFault<PendingPurchaseInfoNotFoundException>(
+            "Can't find pending info for purchase " + transaction.ProductId);
+
+    if (result.IsFinal()) {
+        const UnsaveGroup group = Owner.BeginGroupSave();
+        if (wasPending) _state->PendingPurchases.erase(pending);
+        if (!product)
+            ReportPurchaseFault<Runtime::Exception>("Purchase failed. Info not found for " + purchaseName);
+        if (isGranted) Grant(product, transaction.TransactionId);
+    }
+    if (isGranted) {
+        const auto report = [&] {
+            LogPurchaseToAnalytics(transaction, *product, GetRewardPackForPurchase(product),
+                                   IsYooMoneyActive());
+            UpdateAnalyticsProps();
+        };
+        QL::SafeCallWrapper::Call(report, "PurchasesController.LogPurchaseToAnalytics");
+        QL::EventManager::Fire(DoublePurchaseEnded{});
+    }
+    QL::EventManager::Fire(PurchaseStateUpdated{product, isGranted, result.FailReason});
+}
+
+void PurchasesController::Grant(const Purchase& product, const std::string& transactionId) {
+    std::vector<std::string>& granted = _state->GrantedTransactions;
+    if (!transactionId.empty()) granted.push_back(transactionId);
+    if (granted.size() > GrantedTransactionsKept) granted.erase(granted.begin());
+
+    SalesSubController->OnPurchasedSale(product->Name);
+    if (const RewardPackInfo* pack = GetRewardPackForPurchase(product)) {
+        Owner.RewardsController->AddPendingRewards(pack->Rewards, "iap", RewardsTrack::AllPurchases);
+        if (IsDoubleFirstPurchaseActive())
+            Owner.RewardsController->AddPendingRewards(pack->Rewards, "iap_double_reward",
+                                                       RewardsTrack::AllPurchases);
+    }
+    RecordPayment(product->Name, product->ShortProductId, product->Price);
+}
+
+void PurchasesController::RecordPayment(const std::string& purchaseName, const std::string& productId,
+                                        float price) {
+    _state->PlayerInfo.AddPurchase(purchaseName, productId, price, Now());
+    // First, or a sale that wants a pause after a purchase would start right after this one.
+    SalesSubController->ResetLevelsSinceLastPurchase();
+    UpdatePurchases();
+}
+
+void PurchasesController::AddFakePurchase(const std::string& productId, const std::string& productName,
+                                          float price) {
+    RecordPayment(productName, productId, price);
+    UpdateAnalyticsProps();
+    LogFakePurchaseToAnalytics(productId, price);
+    QL::EventManager::Fire(PurchaseStateUpdated{nullptr, true, PurchaseFailReason::Unknown});
+}
+
+void PurchasesController::RemoveExpiredPendingPurchases() {
+    std::erase_if(_state->PendingPurchases, [now = Now()](const PendingPurchaseInfo& pending) {
+        const Runtime::TimeSpan age = now - pending.TriggerDate;
+        if (age <= Runtime::TimeSpan::FromDays(PendingPurchaseDays)) return false;
+        ReportPurchaseFault<PendingPurchaseRemoveInfoException>(Runtime::Format(
+            "Something went wrong. Purchase {0} waits {1} days already. Most likely it was cancelled. "
+            "This pending purchase will be removed. Current time {2}. Trigger time {3}",
+            pending.PurchaseName, age.Days(), now, pending.TriggerDate));
+        return true;
+    });
+}
+
+void PurchasesController::UpdateAnalyticsProps() const {
+    GameAnalytics::Facade().UpdatePurchases(static_cast<int32_t>(_state->PlayerInfo.Purchases.size()),
+                                            TotalMoneySpent());
+}
+
+bool PurchasesController::IsPayer() const {
+    return _state->PlayerInfo.IsPayer();
+}
 
 float PurchasesController::TotalMoneySpent() const {
     return _state->PlayerInfo.TotalMoneySpent();

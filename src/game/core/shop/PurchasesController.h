@@ -54,6 +54,12 @@ public:
     PurchasesController(GameState& owner, DefsController& defsController);
     ~PurchasesController() override;
 
+    void Init() override;
+    void PostLoad() override;
+    void TryRefreshConfig() override;
+    void Update() override;
+    void Reset() override;
+
     // The catalogue. What is not there is null; views and packs live until the configs are refreshed.
     void UpdatePurchases();
     Purchase GetPurchaseInfo(const std::string& name) const;
@@ -159,6 +165,7 @@ private:
     void ProcessNonIapSalePurchase(const Purchase& info, const std::string& rewardSource,
                                    const std::string& paymentWay, int32_t multiplier = 1);
 
+    DefsController& _defsController;
     std::shared_ptr<const PurchasesConfig> _config;
     std::shared_ptr<const CountryPurchaseConversionConfig> _conversionConfig;
     Runtime::OrderedMap<std::string, Purchase> _activePurchases;
@@ -168,6 +175,7 @@ private:
 
     std::shared_ptr<IIapController> _iapController;
     Engine::CancellationSource _readyWait;
+    QL::IntervalAsyncUpdater _checkCurrencyCodeUpdater;
 };
 
 }  // namespace Rerorod

@@ -4,24 +4,6 @@
 
 #include "runtime/Describe.h"
 
-namespace QL {
-
-DESCRIBE_ENUM(OrderStatus, "QL.YooMoneyPurchaseWrapper.OrderStatus", Pending, WaitingForCapture, Succeeded,
-              Canceled)
-
-DESCRIBE(TransactionData, "QL.YooMoneyPurchaseWrapper.TransactionData")
-{
-    type.member("ProductId", &TransactionData::ProductId);
-    type.member("OrderId", &TransactionData::OrderId);
-    type.member("OrderUrl", &TransactionData::OrderUrl);
-    type.member("Receipt", &TransactionData::Receipt);
-    type.member("Status", &TransactionData::Status);
-    type.member("Success", &TransactionData::Success);
-    type.member("Deferred", &TransactionData::Deferred);
-}
-
-}  // namespace QL
-
 namespace Rerorod {
 
 DESCRIBE(PaymentInfo, "Rerorod.Core.Controller.State.PaymentInfo")
@@ -72,6 +54,7 @@ DESCRIBE(PurchasesControllerState, "Rerorod.Core.Controller.State.PurchasesContr
     type.member("PendingFreePurchases", &State::PendingFreePurchases);
     type.member("SaleEndTime", &State::SaleEndTime);
     type.member("SaleEndLevel", &State::SaleEndLevel);
+    type.member("GrantedTransactions", &State::GrantedTransactions);
 }
 
 namespace {

@@ -1,29 +1,12 @@
 #pragma once
 
-#include <optional>
 #include <string>
 #include <vector>
 
 #include "game/core/state/BaseState.h"
+#include "libs/yookassa/TransactionData.h"
 #include "runtime/DateTime.h"
 #include "runtime/OrderedSet.h"
-
-namespace QL {
-
-enum class OrderStatus : int32_t { Pending, WaitingForCapture, Succeeded, Canceled };
-
-/// One payment that the player makes on the pages of the payment service.
-struct TransactionData {
-    std::optional<std::string> ProductId;
-    std::optional<std::string> OrderId;
-    std::optional<std::string> OrderUrl;
-    std::optional<std::string> Receipt;
-    OrderStatus Status = OrderStatus::Pending;
-    bool Success = false;
-    bool Deferred = false;
-};
-
-}  // namespace QL
 
 /// What the player bought, is buying and may buy cheaper.
 namespace Rerorod {
@@ -107,6 +90,9 @@ struct PurchasesControllerState : BaseState {
     Runtime::OrderedSet<std::string> PendingFreePurchases;
     Runtime::OrderedMap<std::string, Runtime::DateTime> SaleEndTime;
     Runtime::OrderedMap<std::string, int32_t> SaleEndLevel;
+    /// The latest payments that were granted. A channel reports a payment again when the game ended before it
+    /// could cross it off.
+    std::vector<std::string> GrantedTransactions;
 };
 
 }  // namespace Rerorod

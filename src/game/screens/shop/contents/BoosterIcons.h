@@ -20,8 +20,6 @@ struct BoosterIcons {
 
     /// Endless ones too, in the pack's order.
     static Rewards BoostersOf(const Rewards& rewards);
-    /// The first; null when there is none.
-    static const RewardItemInfo* Find(const Rewards& rewards, RewardItemType type);
 
     /// One icon for each booster, as far as they go. The rest hide, as do those of unknown boosters.
     static void Fill(const Icons& icons, const Rewards& boosters, const ShopMultiBoosterSpriteSetup& sprites,

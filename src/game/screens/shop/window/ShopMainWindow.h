@@ -38,8 +38,9 @@ private:
     void InitSale(const std::shared_ptr<const PurchaseInfo>& sale);
     void SetupPacks(const PurchaseManager& purchases);
 
-    void OnPurchaseStateUpdated(const PurchaseStateUpdated&) { Show(); }
-    void OnUpdateShopView(const UpdateShopView&) { Show(); }
+    void Refresh();
+    void OnPurchaseStateUpdated(const PurchaseStateUpdated&) { Refresh(); }
+    void OnUpdateShopView(const UpdateShopView&) { Refresh(); }
 
     int32_t _shownTotalElements = 0;
     ShopFilter::SectionType _curSectionType = ShopFilter::SectionType::All;

@@ -46,7 +46,6 @@ public:
         return nullptr;
     }
 
-    void UpdateUiState(bool isShown) override;
     void OnEnable() override;
     void OnDisable() override;
 

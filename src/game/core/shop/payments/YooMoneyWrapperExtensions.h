@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/basics/enums/PurchaseEnums.h"
+#include "libs/store/TransactionData.h"
+#include "libs/yookassa/TransactionData.h"
+
+namespace QL {
+struct TransactionData;
+}  // namespace QL
+
+namespace Rerorod {
+
+// A payment of YooKassa in the terms of the store, so that the purchases controller treats both alike.
+
+/// `cancelledByFocus`: the player is back from the payment page, and the payment is still open.
+PurchaseFailReason GetFailReason(const QL::TransactionData& transaction, bool cancelledByFocus,
+                                 bool requestStatusFailed);
+QL::Store::TransactionData CreateTransactionData(const QL::TransactionData& transaction);
+
+}  // namespace Rerorod

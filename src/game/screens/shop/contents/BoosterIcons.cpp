@@ -1,0 +1,28 @@
+#include "game/screens/shop/contents/BoosterIcons.h"
+
+#include "engine/objects/SceneObject.h"
+#include "game/common_ui/assets/SpriteSetups.h"
+#include "game/screens/shop/contents/BundleBoosterView.h"
+
+namespace Rerorod {
+
+BoosterIcons::Rewards BoosterIcons::BoostersOf(const Rewards& rewards) {
+    Rewards boosters;
+    for (const RewardItemInfo& reward : rewards) {
+        if (reward.Type == RewardItemType::Booster || reward.Type == RewardItemType::EndlessBooster)
+            boosters.push_back(reward);
+    }
+    return boosters;
+}
+
+void BoosterIcons::Fill(const Icons& icons, const Rewards& boosters,
+                        const ShopMultiBoosterSpriteSetup& sprites, const std::string& outlineMaterial) {
+    for (size_t i = 0; i < icons.size(); ++i) {
+        if (i < boosters.size())
+            icons[i]->Init(boosters[i], sprites, outlineMaterial);
+        else
+            icons[i]->Owner().SetActive(false);
+    }
+}
+
+}  // namespace Rerorod

@@ -1,0 +1,45 @@
+#include "game/screens/shop/contents/SaleTimer.h"
+
+#include <utility>
+
+#include "engine/objects/SceneObject.h"
+#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/TimeDeltaExtensions.h"
+#include "game/core/shop/PurchasesController.h"
+#include "game/core/state/GameState.h"
+#include "ql/docs/TimeDelta.h"
+#include "runtime/Describe.h"
+
+namespace Rerorod {
+
+DESCRIBE(SaleTimer, "Rerorod.Windows.Common.SaleTimer")
+{
+    type.base<Engine::Component>();
+    type.member("TimerText", &SaleTimer::TimerText);
+    type.member("SetPlainTime", &SaleTimer::SetPlainTime);
+}
+
+void SaleTimer::Init(const std::string& saleName, const std::string& timerTextId) {
+    _saleName = saleName;
+    _textId = timerTextId;
+    _shownSeconds = -1;
+    const PurchasesController& purchases = *GameState::Instance().PurchasesController;
+    Owner().SetActive(purchases.IsFiniteSale(saleName) &&
+                      purchases.GetLeftSaleTime(saleName) > QL::TimeDelta::Zero());
+    OnFrame();
+}
+
+void SaleTimer::OnFrame() {
+    if (_saleName.empty()) return;
+    const QL::TimeDelta left = GameState::Instance().PurchasesController->GetLeftSaleTime(_saleName);
+    const int64_t seconds = left.MsLong() / 1000;
+    if (left <= QL::TimeDelta::Zero() || std::exchange(_shownSeconds, seconds) == seconds) return;
+
+    const std::string time = TimeDeltaExtensions::GetOfferTimeString(left);
+    if (SetPlainTime)
+        TimerText->SetTextRaw(time);
+    else
+        TimerText->SetTextFormat(_textId, time);
+}
+
+}  // namespace Rerorod

@@ -1,0 +1,69 @@
+#include "game/screens/shop/offers/BasePurchasesPackWindow.h"
+
+#include "engine/objects/SceneObject.h"
+#include "game/basics/enums/SceneEnums.h"
+#include "game/common_ui/views/LoadingAnim.h"
+#include "game/config/shop/PurchaseInfo.h"
+#include "game/core/state/GameState.h"
+#include "game/core/windows/WindowManager.h"
+#include "game/events/ServiceEvents.h"
+#include "game/screens/shop/PurchaseManager.h"
+#include "game/screens/shop/PurchaseOverlay.h"
+#include "game/screens/shop/buttons/BuyButtonWrapper.h"
+#include "game/screens/shop/window/ShopWindow.h"
+#include "ql/core/EventManager.h"
+#include "runtime/Describe.h"
+
+namespace Rerorod {
+
+DESCRIBE(BasePurchasesPackWindow, "Rerorod.Windows.Common.BasePurchasesPackWindow")
+{
+    type.base<BaseWindow>();
+    type.member("LoadingAnim", &BasePurchasesPackWindow::LoadingAnim);
+    type.member("BuyButtonWrapper", &BasePurchasesPackWindow::BuyButtonWrapper);
+}
+
+void BasePurchasesPackWindow::BaseInit(const std::string& productName, bool closeOnPurchase,
+                                       CustomAction customAction) {
+    _productName = productName;
+    _closeOnPurchaseComplete = closeOnPurchase;
+    _customAction = std::move(customAction);
+    LoadingAnim->Close();
+    BuyButtonWrapper->Init(productName);
+    QL::EventManager::Subscribe<PurchaseStarted>(this, {this, &BasePurchasesPackWindow::OnPurchaseStarted});
+    QL::EventManager::Subscribe<PurchaseStateUpdated>(
+        this, {this, &BasePurchasesPackWindow::OnPurchaseStateUpdated});
+}
+
+void BasePurchasesPackWindow::DeInit() {
+    QL::EventManager::Unsubscribe<PurchaseStarted>({this, &BasePurchasesPackWindow::OnPurchaseStarted});
+    QL::EventManager::Unsubscribe<PurchaseStateUpdated>(
+        {this, &BasePurchasesPackWindow::OnPurchaseStateUpdated});
+}
+
+void BasePurchasesPackWindow::OnPurchaseStarted(const PurchaseStarted&) {
+    LoadingAnim->Owner().SetActive(true);
+}
+
+void BasePurchasesPackWindow::OnPurchaseStateUpdated(const PurchaseStateUpdated& event) {
+    // One that ended with its scene still listens.
+    if (Controller()->State() == WindowState::Hidden) return;
+    CloseOverlayThen(*LoadingAnim, event, [this, event] { OnPurchaseCompleted(event); });
+}
+
+void BasePurchasesPackWindow::OnPurchaseCompleted(const PurchaseStateUpdated& event) {
+    const bool isOwnProduct = event.Product && event.Product->Name == _productName;
+    if (!_closeOnPurchaseComplete && !isOwnProduct) return;
+    if (_customAction) {
+        const auto top = WindowManager::Get().CurrentWindow();
+        if (top && top->Owner().GetComponent<ShopWindow>()) top->Hide();
+        _customAction(event);
+        Controller()->Hide();
+        return;
+    }
+    Controller()->Hide();
+    if (const auto purchases = GameState::TryGetManager<PurchaseManager>())
+        purchases->ShowPurchaseResultWindow(event.IsSuccess, event.FailReason, {});
+}
+
+}  // namespace Rerorod

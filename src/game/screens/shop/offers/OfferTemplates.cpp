@@ -1,0 +1,102 @@
+#include "game/screens/shop/offers/OfferTemplates.h"
+
+#include "engine/objects/SceneObject.h"
+#include "engine/ui/Image.h"
+#include "game/basics/enums/PurchaseEnums.h"
+#include "game/basics/enums/RewardEnums.h"
+#include "game/common_ui/assets/SpriteSetups.h"
+#include "game/common_ui/views/CurrencyText.h"
+#include "game/config/rewards/RewardPackInfo.h"
+#include "game/config/rewards/RewardsListExtensions.h"
+#include "game/config/shop/PurchaseInfo.h"
+#include "game/core/shop/PurchasesController.h"
+#include "game/core/state/DefsController.h"
+#include "game/core/state/GameState.h"
+#include "game/screens/boosters/EndlessBoosterTimer.h"
+#include "game/screens/lives/LifeCounter.h"
+#include "game/screens/shop/contents/BoosterIcons.h"
+#include "game/screens/shop/contents/BundleBoosterView.h"
+#include "game/screens/shop/contents/NoAdsBundleView.h"
+#include "runtime/Describe.h"
+
+namespace Rerorod {
+
+DESCRIBE(OfferPreset, "Rerorod.Windows.Common.OfferPreset")
+{
+    type.member("BoosterIcons", &OfferPreset::BoosterIcons);
+    type.member("LifeCounter", &OfferPreset::LifeCounter);
+    type.member("PresetObjects", &OfferPreset::PresetObjects);
+    type.member("PresetBack", &OfferPreset::PresetBack);
+}
+
+DESCRIBE(OfferTemplateBase, "Rerorod.Windows.Common.OfferTemplateBase")
+{
+    type.base<Engine::Component>();
+    type.member("OfferPresets", &OfferTemplateBase::OfferPresets);
+    type.member("noAdsBlock", &OfferTemplateBase::noAdsBlock);
+    type.member("BoosterSprites", &OfferTemplateBase::BoosterSprites);
+    type.member("Timer", &OfferTemplateBase::Timer);
+    type.member("RewardHeaderObject", &OfferTemplateBase::RewardHeaderObject);
+}
+
+DESCRIBE(MediumOfferTemplate, "Rerorod.Windows.Common.MediumOfferTemplate")
+{ type.base<OfferTemplateBase>(); }
+
+DESCRIBE(BigOfferTemplate, "Rerorod.Windows.Common.BigOfferTemplate")
+{
+    type.base<OfferTemplateBase>();
+    type.member("CoinsBlock", &BigOfferTemplate::CoinsBlock);
+    type.member("CurrencyText", &BigOfferTemplate::CurrencyText);
+    type.member("BoostersBlock", &BigOfferTemplate::BoostersBlock);
+}
+
+DESCRIBE(SmallOfferTemplate, "Rerorod.Windows.Common.SmallOfferTemplate")
+{
+    type.base<OfferTemplateBase>();
+    type.member("DefaultBlockRoot", &SmallOfferTemplate::DefaultBlockRoot);
+    type.member("CoinsBlock", &SmallOfferTemplate::CoinsBlock);
+    type.member("CurrencyText", &SmallOfferTemplate::CurrencyText);
+    type.member("NoAdsOnlyView", &SmallOfferTemplate::NoAdsOnlyView);
+}
+
+static bool ShowsRewardHeader(const PurchaseInfo& purchase) {
+    const OfferRewardTextType setting =
+        GameState::Instance().DefsController->FeaturesInfo()->OfferRewardTextType;
+    if (setting != OfferRewardTextType::DisabledWhenSingleIAP) return setting == OfferRewardTextType::Enabled;
+    return !purchase.IsIapOffer() || purchase.IsAdOffer() || purchase.IsHardOffer() || purchase.HasFreeOption;
+}
+
+static void ShowOfferCoins(const RewardPackInfo& reward, Engine::SceneObject& block, CurrencyText& text) {
+    block.SetActive(reward.SoftCurrencyCount() > 0);
+    text.SetText("{0}", reward.SoftCurrencyCount());
+}
+
+void OfferTemplateBase::Init(const PurchaseInfo& purchase, const RewardPackInfo& reward) {
+    if (!GameState::Instance().PurchasesController->GetSaleResources(purchase.Name)) return;
+    const auto boosters = BoosterIcons::BoostersOf(reward.Rewards);
+    if (const OfferPreset* preset = BoosterIcons::ShowPreset(OfferPresets, boosters.size())) {
+        BoosterIcons::Fill(preset->BoosterIcons, boosters, *BoosterSprites);
+        preset->LifeCounter->Init(reward.Rewards);
+        if (preset->PresetBack) preset->PresetBack->SetEnabled(reward.SoftCurrencyCount() < 1);
+    }
+    if (RewardHeaderObject) RewardHeaderObject->SetActive(ShowsRewardHeader(purchase));
+    if (Timer) Timer->SetupStaticTimer(GetRewardItem(reward.Rewards, RewardItemType::EndlessBooster));
+    noAdsBlock->Init(reward);
+    SetupBlocks(reward);
+}
+
+void BigOfferTemplate::SetupBlocks(const RewardPackInfo& reward) {
+    ShowOfferCoins(reward, *CoinsBlock, *CurrencyText);
+    BoostersBlock->SetActive(!BoosterIcons::BoostersOf(reward.Rewards).empty());
+}
+
+void SmallOfferTemplate::SetupBlocks(const RewardPackInfo& reward) {
+    const bool isNoAdsOnly =
+        NoAdsOnlyView && reward.Rewards.size() == 1 && reward.Rewards.front().Type == RewardItemType::NoAds;
+    DefaultBlockRoot->SetActive(!isNoAdsOnly);
+    if (NoAdsOnlyView) NoAdsOnlyView->Owner().SetActive(false);
+    if (isNoAdsOnly) NoAdsOnlyView->Init(reward);
+    ShowOfferCoins(reward, *CoinsBlock, *CurrencyText);
+}
+
+}  // namespace Rerorod
