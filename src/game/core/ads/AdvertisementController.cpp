@@ -26,6 +26,7 @@
 #include "libs/ad_system/IAdSystem.h"
 #include "ql/core/EventManager.h"
 #include "ql/core/Log.h"
+#include "ql/core/PlatformDetector.h"
 #include "runtime/Numbers.h"
 
 namespace Rerorod {
@@ -134,6 +135,7 @@ void AdvertisementController::UseProvider(std::shared_ptr<IAdvertisementProvider
 
 Engine::Task<> AdvertisementController::TryInitializeAdaptersAsync() {
     Engine::World::Get().Part<AdsStart>().HasHappened = true;
+    if (!QL::PlatformDetector::IsMobileRuntimePlatform() && !AdSystem()) co_return;  // nobody to ask
     TryCreateAdvertisementProvider();
     if (!_advertisementProvider) {
         QL::Log::TraceError(RerorodLogTag::Ads,
