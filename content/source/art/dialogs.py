@@ -66,6 +66,13 @@ write("dialogs/rim", 128, 128, '<circle cx="64" cy="64" r="62" fill="$paper-ligh
 write("dialogs/rim-chosen", 128, 128, thing("basil", 'circle cx="64" cy="64" r="62"', 3))
 write("dialogs/tick", 128, 128, thing("basil", 'circle cx="64" cy="64" r="58"') + line("M38 66L57 85L91 45", "#FFFFFF", 16))
 write(
+    "dialogs/bell",
+    128,
+    128,
+    path("M64 14C38 14 30 36 30 56C30 80 16 84 16 96H112C112 84 98 80 98 56C98 36 90 14 64 14Z", "#FFFFFF")
+    + path("M49 104a15 15 0 0 0 30 0Z", "#FFFFFF"),
+)
+write(
     "dialogs/pencil",
     128,
     128,

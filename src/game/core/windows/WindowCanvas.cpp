@@ -6,6 +6,7 @@
 #include "engine/ui/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "game/basics/RerorodLogTag.h"
+#include "game/core/windows/CrutchCanvasScalerAdapter.h"
 #include "game/core/windows/WindowBackground.h"
 #include "game/core/windows/WindowController.h"
 #include "game/core/windows/WindowShowHideAnimation.h"
@@ -22,12 +23,6 @@ struct UICameraHolder {
     Engine::Ref<Engine::Camera> Camera;
 };
 
-Engine::SceneObject& BuildPersistent(const std::string& name) {
-    Engine::SceneObject& object = *Engine::Templates().Build(name);
-    object.SurviveSceneLoads();
-    return object;
-}
-
 void SetupOrderInLayer(const WindowController& window, WindowBackground& background) {
     if (!background.OverrideCanvas) return;
     const int order = window.OverrideCanvas ? window.OverrideCanvas->SortingOrder : 0;
@@ -41,17 +36,21 @@ DESCRIBE(WindowCanvas, "Rerorod.Common.UI.WindowManagement.WindowCanvas")
 { type.base<Engine::Component>(); }
 
 Engine::Ref<WindowCanvas> WindowCanvas::Create() {
-    Engine::SceneObject& object = BuildPersistent("Widgets/WindowCanvas");
-    object.Name = "[UICanvas]";
-    object.GetComponent<Engine::Canvas>()->WorldCamera = UICamera();
-    object.GetComponent<Engine::Canvas>()->FitToScreen();
-    return object.GetComponent<WindowCanvas>();
+    Engine::SceneObject& object = *Engine::SceneObject::Create("[UICanvas]");
+    object.SurviveSceneLoads();
+    object.Layer = "UI";
+    const Engine::Ref<Engine::Canvas> canvas = object.AddComponent<Engine::Canvas>();
+    object.AddComponent<CrutchCanvasScalerAdapter>()->Scaler = canvas;
+    const Engine::Ref<WindowCanvas> windowCanvas = object.AddComponent<WindowCanvas>();
+    windowCanvas->SetupCanvasLayer();
+    return windowCanvas;
 }
 
 Engine::Ref<Engine::Camera> WindowCanvas::UICamera() {
     Engine::Ref<Engine::Camera>& camera = Engine::World::Get().Part<UICameraHolder>().Camera;
     if (!camera) {
-        camera = BuildPersistent("Widgets/CanvasCamera").GetComponent<Engine::Camera>();
+        camera = Engine::Templates().Build("Widgets/CanvasCamera")->GetComponent<Engine::Camera>();
+        camera->Owner().SurviveSceneLoads();
         camera->ClearColor.reset();
     }
     return camera;
@@ -64,9 +63,14 @@ void WindowCanvas::SetupCanvasLayer() {
 }
 
 Engine::Ref<Engine::SceneObject> WindowCanvas::InstantiateNew(const Engine::Ref<Engine::SceneObject>& model) {
-    if (model) return model->Copy(&Root());
-    QL::Log::TraceError(RerorodLogTag::Window, "WindowCanvas.InstantiateNew: no template!");
-    return nullptr;
+    if (!model) {
+        QL::Log::TraceError(RerorodLogTag::Window, "WindowCanvas.InstantiateNew: no template!");
+        return nullptr;
+    }
+    Engine::Canvas& canvas = *Owner().GetComponent<Engine::Canvas>();
+    canvas.WorldCamera = UICamera();
+    canvas.FitToScreen();
+    return model->Copy(&Root());
 }
 
 void WindowCanvas::Attach(WindowController& window) {
