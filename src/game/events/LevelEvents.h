@@ -39,6 +39,7 @@ struct EpisodeChanged {
     std::string PreviousEpisode;
     std::string NewEpisode;
 };
+struct PrestigeModeRoundStarted {};
 struct PrestigeLevelChanged {
     LevelId Level;
 };

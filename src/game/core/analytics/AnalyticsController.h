@@ -6,33 +6,10 @@
 
 #include "game/core/analytics/AnalyticsControllerState.h"
 #include "game/core/state/StateController.h"
-#include "runtime/OrderedMap.h"
-
-namespace QL {
-class AnalyticsFacade;
-}
 
 namespace Rerorod {
 
-class AnalyticsController;
-
-/// Watches one area of the game for analytics. Its subscriptions end with it.
-class BaseAnalyticsSubController : public std::enable_shared_from_this<BaseAnalyticsSubController> {
-public:
-    explicit BaseAnalyticsSubController(AnalyticsController& owner) : Owner(owner) {}
-    virtual ~BaseAnalyticsSubController() = default;
-
-    /// Subscribes.
-    virtual void Init() {}
-    /// The save is loaded: the first user properties and the events of the start are due.
-    virtual void PostInit() {}
-
-protected:
-    GameState& Game() const;
-    static QL::AnalyticsFacade& Analytics();
-
-    AnalyticsController& Owner;
-};
+class BaseAnalyticsSubController;
 
 /// Turns what happens in the game into analytics events, and keeps the user properties up to date. The work
 /// is done by sub-controllers, one for each area, which are called in their order; one that fails keeps those

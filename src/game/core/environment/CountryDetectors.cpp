@@ -1,9 +1,9 @@
 #include "game/core/environment/CountryDetectors.h"
 
-#include "engine/net/Http.h"
 #include "engine/tasks/Waits.h"
 #include "game/basics/Configs.h"
 #include "libs/store_location/StoreLocationWrapper.h"
+#include "ql/cdn/WebRequestManager.h"
 #include "ql/core/Log.h"
 #include "ql/json/JsonValue.h"
 
@@ -25,9 +25,10 @@ static std::string ReadCountryCode(const std::string& json) {
 Engine::Task<std::string> IpCountryDetector::RequestCountryCode(Engine::CancellationToken cancellation) {
     const std::string& service = Configs::Current().GeoIpUrl;
     if (service.empty()) co_return std::string();
-    const auto call = Engine::Http::Shared().Send({.Url = service + "/json/"});
-    const bool isAnswered = co_await Engine::Until([&] { return call->IsDone(); }, cancellation);
-    co_return isAnswered ? ReadCountryCode(call->Text()) : std::string();
+    const auto body = std::make_shared<std::optional<std::string>>();
+    QL::WebRequestManager().Get(service + "/json/", [body](const QL::WebResponse& response) { *body = response.Data(); });
+    const bool isAnswered = co_await Engine::Until([&] { return body->has_value(); }, cancellation);
+    co_return isAnswered ? ReadCountryCode(**body) : std::string();
 }
 
 Engine::Task<std::string> StoreCountryDetector::RequestCountryCode(Engine::CancellationToken cancellation) {

@@ -8,6 +8,8 @@
 #include "game/core/state/GameState.h"
 #include "ql/configs/loader/IConfigsLoader.h"
 #include "runtime/Random.h"
+#include "game/events/LevelEvents.h"
+#include "ql/core/EventManager.h"
 
 namespace Rerorod {
 
@@ -74,6 +76,7 @@ bool PrestigeController::TryStartNewRound() {
 
 void PrestigeController::StartNewRound() {
     BeginRound(PrestigeRoundIndex() + 1);
+    QL::EventManager::Fire(PrestigeModeRoundStarted{});
 }
 
 void PrestigeController::ResetPrestigeRun() {

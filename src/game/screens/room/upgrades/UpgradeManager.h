@@ -10,6 +10,7 @@
 #include "game/basics/enums/KitchenEnums.h"
 #include "game/core/state/BaseManager.h"
 #include "ql/docs/TimeDelta.h"
+#include "game/core/rewards/IUpgradeShop.h"
 
 namespace Rerorod {
 
@@ -25,7 +26,7 @@ enum class UpgradeStatus : int32_t { FullyUpgraded, Available, MachineLocked, Le
 /// The shop of one kitchen's upgrades: what there is, how far the player has come with each, what the next
 /// step costs, and buying it. Steps count from 0, the one that a player begins with. It follows the player
 /// from level to level; what lasts is kept by the UpgradesController.
-class UpgradeManager : public BaseManager {
+class UpgradeManager : public BaseManager, public IUpgradeShop {
 public:
     /// Null for what the kitchen does not have.
     using Upgrade = std::shared_ptr<const UpgradeInfo>;
@@ -79,7 +80,7 @@ public:
     static Step GetMaxUpgradeLevelInfo(const Upgrade& upgrade) {
         return GetUpgradeLevelInfo(upgrade, GetMaxUpgradeLevel(upgrade));
     }
-    int32_t GetBoughtUpgradesCount() const;
+    int32_t GetBoughtUpgradesCount() const override;
     bool IsAllUpgraded(UpgradesGroup group) const { return IsAllUpgraded(GetUpgradesInfo(), group); }
     bool IsAllUpgraded(const std::vector<Upgrade>& upgrades, UpgradesGroup group) const;
 
@@ -99,7 +100,7 @@ public:
         return GetRecommendationLevel(upgrade) < _targetLevelId.LevelIndex;
     }
     bool IsRecommended(const Upgrade& upgrade, int32_t level, const LevelId& levelId) const;
-    int32_t GetAvailableToBuyUpgradeLevelsCount(bool showOnlyRecommended) const;
+    int32_t GetAvailableToBuyUpgradeLevelsCount(bool showOnlyRecommended) const override;
     std::vector<Step> GetAvailableToPurchaseUpgrades(bool checkForSoftBalance) const;
     bool IsShownUpgradeInRestaurant(const std::string& upgradeName) const;
     void AddShownUpgradeInRestaurant(const std::string& upgradeName);
