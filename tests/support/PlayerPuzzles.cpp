@@ -14,7 +14,6 @@
 #include "game/screens/phrase/keyboard/KeyboardButton.h"
 #include "game/screens/phrase/tutorials/TutorialOpenLetter.h"
 #include "runtime/Text.h"
-#include "support/Doctest.h"
 #include "support/Player.h"
 
 namespace {

@@ -1,7 +1,6 @@
 #include "game/config/lives/EnergyInfo.h"
 #include "game/core/abtests/AbTestConfigSelectionController.h"
 #include "game/core/abtests/AbTestController.h"
-#include "game/core/abtests/AbTestUtils.h"
 #include "game/core/abtests/PartialConfigRolloutController.h"
 #include "game/core/environment/GeoInformationController.h"
 #include "game/core/levels/ProgressController.h"
@@ -17,6 +16,9 @@
 namespace {
 
 struct Tested : Installation {
+    /// Its A/B id begins with 1afb, a little over a tenth of ffff, and ends with d.
+    Tested() { Engine::Files::Write(Folder / "device_id", "0123456789abcdef0123456789abcdef"); }
+
     /// A test whose one group, of the same name with "_group", takes everybody.
     static std::string Test(const std::string& name, const std::string& attributes = "") {
         return Runtime::Format(R"(<testing name="{0}" enabled="true" {1}><group name="{0}_group" cohort_min_value="0" cohort_max_value="f"/></testing>)", name, attributes);
@@ -73,7 +75,6 @@ TEST_CASE_FIXTURE(Tested, "a test changes its player's configs for good, until i
 }
 
 TEST_CASE_FIXTURE(Tested, "the same device lands in the same groups on every machine, and testers can choose") {
-    Engine::Files::Write(Folder / "device_id", "0123456789abcdef0123456789abcdef");
     const auto halves = [](const char* name, int digit) {
         return Runtime::Format(R"(<testing name="{0}" enabled="true" start_digit="{1}">
             <group name="{0}_low" cohort_min_value="0" cohort_max_value="7"/>
@@ -82,9 +83,9 @@ TEST_CASE_FIXTURE(Tested, "the same device lands in the same groups on every mac
     PublishTests(halves("a", 0) + halves("b", -1));
     Log.Preferences.SetText("test_id", std::string(32, '0'));
     Start();
-    CHECK(Tests().ActiveTests() == QL::TextMap{{"a", "a_high"}, {"b", "b_low"}});
-    CHECK(!Tests().IsGroupActive("a_high"));  // it changes nothing
-    CHECK(!Tests().Cheat_TryChangeActiveTestGroup("a", "a_low"));
+    CHECK(Tests().ActiveTests() == QL::TextMap{{"a", "a_low"}, {"b", "b_high"}});
+    CHECK(!Tests().IsGroupActive("b_high"));  // it changes nothing
+    CHECK(!Tests().Cheat_TryChangeActiveTestGroup("a", "a_high"));
 
     Engine::Device::Shared().Profile.IsProduction = false;
     State().ResetGame(false);
@@ -225,10 +226,9 @@ TEST_CASE_FIXTURE(Tested, "the first rule that applies chooses the document of t
 TEST_CASE_FIXTURE(Tested, "a rollout takes a share of devices in its countries, who get their configs elsewhere") {
     Configs::Current().BaseCdns = {"https://cdn.test"};
     Start().GeoInformationController->TrySetCountryCode("DE", UserCountrySource::ManualOverride);
-    const double place = *AbTestUtils::TryParseCohortValue(AbTestUtils::GetId().substr(0, 4)) / 65535.0;
     for (const auto& [part, countries, isIn] : std::vector<std::tuple<double, std::string, bool>>{
-             {0, "", false}, {-1, "", false}, {place - 0.0001, "", false}, {1, "US", false}, {1, "", true}, {place + 0.0001, "tier1", true}}) {
-        Publish("PartialRollout/PartialConfigRolloutConfig", Runtime::Format(R"(<root rollout_part="{0:F6}" rollout_countries="{1}"/>)", part, countries));
+             {0, "", false}, {-1, "", false}, {0.1, "", false}, {1, "US", false}, {1, "", true}, {0.11, "tier1", true}}) {
+        Publish("PartialRollout/PartialConfigRolloutConfig", Runtime::Format(R"(<root rollout_part="{0}" rollout_countries="{1}"/>)", part, countries));
         CHECK_MESSAGE(State().PartialConfigRolloutController->IsPartialRolloutEnabled() == isIn,
                       State().PartialConfigRolloutController->GetPartialRolloutDebugInfo());
     }

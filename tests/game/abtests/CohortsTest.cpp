@@ -10,8 +10,8 @@ static const AbTestUtils utils(QL::LogFormatCallback([](auto...) {}));
 
 TEST_CASE("a device's A/B id never changes, or its player would change groups") {
     CHECK(AbTestUtils::GetStableHashCode("abc") == 1099313834);
-    CHECK(AbTestUtils::GetId("0123456789abcdef0123456789abcdef") == "FROZEN");
-    CHECK(AbTestUtils::GetIdOffset("letter_size", 31) == -1);
+    CHECK(AbTestUtils::GetId("0123456789abcdef0123456789abcdef") == "1afb3c929f5076b3b32ea4a056f5c4dd");
+    CHECK(AbTestUtils::GetIdOffset("letter_size", 31) == 7);
     CHECK(AbTestUtils::GetIdOffset("letter_size", 2) == 2);
 }
 

@@ -4,6 +4,8 @@
 #include "game/core/environment/SessionController.h"
 #include "game/core/environment/VersionController.h"
 #include "libs/store_location/StoreLocationWrapper.h"
+#include "services/Services.h"
+#include "services/store/StoreStandIn.h"
 
 using enum UserCountrySource;
 
@@ -11,7 +13,7 @@ TEST_CASE_FIXTURE(Installation, "the best source names the country, and it is re
     Configs::Current().GeoIpUrl = "https://geo.test";
     Http->Answer("https://geo.test/json/", {.Body = R"({"country_code":"DE"})"});
     const auto geo = [] { return State().GeoInformationController; };
-    const auto silentStore = [] { SILENT };
+    const auto silentStore = [] { Services::Script<Services::StoreStandIn>().Manner = Services::Manner::Hangs; };
     Start(silentStore);
     CHECK(!geo()->HasUserCode());
     Run(1);

@@ -38,11 +38,11 @@ Engine::Task<std::string> StoreCountryDetector::RequestCountryCode(Engine::Cance
 }
 
 void StoreCountryDetector::AskStore() {
-    const Engine::Ref<QL::StoreLocationWrapper> store = QL::StoreLocationWrapper::SafeInstance();
-    if (!store) return;
+    if (!Configs::IsAndroid()) return;  // other stores do not tell
+    QL::StoreLocationWrapper& store = QL::StoreLocationWrapper::Instance();
     _isRequestRunning = true;
-    store->OnCountryReceived.Subscribe(this, {this, &StoreCountryDetector::OnCountryCodeReceived});
-    store->Initialize(/*useMock=*/Configs::IsAmazon(), [](QL::LogType, std::string_view) {});
+    store.OnCountryReceived.Subscribe(this, {this, &StoreCountryDetector::OnCountryCodeReceived});
+    store.Initialize(/*useMock=*/Configs::IsAmazon(), [](QL::LogType, std::string_view) {});
 }
 
 void StoreCountryDetector::OnCountryCodeReceived(const std::string& code) {
