@@ -34,7 +34,11 @@ struct OfflineClient {
         for (int i = 0; i < 45; ++i) Facade->SetUserProperty("user_property_" + std::to_string(i), 1000 * i);
     }
     void LogWin() {
-        Facade->LogEvent("level_won", {{"attempt", 1}, {"boosts_used", 0}, {"duration", 73.5}, {"mistakes_count", 2}, {"added_hard", 20}});
+        Facade->LogEvent("level_won", {{"attempt", 1},
+                                       {"boosts_used", 0},
+                                       {"duration", 73.5},
+                                       {"mistakes_count", 2},
+                                       {"added_hard", 20}});
     }
     std::string LargestEvent() const {
         std::string largest;
@@ -44,7 +48,8 @@ struct OfflineClient {
         return largest;
     }
 
-    const std::string Folder = std::filesystem::temp_directory_path() / ("orvanta-bench-" + Runtime::NewGuid());
+    const std::string Folder =
+        std::filesystem::temp_directory_path() / ("orvanta-bench-" + Runtime::NewGuid());
     const std::string Cache = Folder + "/Analytics/Cache";
     Engine::World World;
     std::optional<QL::AnalyticsFacade> Facade;
@@ -75,7 +80,8 @@ void AnalyticsStartWithFullQueue(benchmark::State& state) {
     const std::string text = client.LargestEvent();
     for (auto _ : state) {
         state.PauseTiming();
-        for (size_t count = Files::List(client.Cache).size(); count < QL::CustomAnalyticsSettings::QueueSizeHardLimit; ++count)
+        for (size_t count = Files::List(client.Cache).size();
+             count < QL::CustomAnalyticsSettings::QueueSizeHardLimit; ++count)
             std::ofstream(client.Cache + "/" + Runtime::NewGuid()) << text;
         state.ResumeTiming();
         client.Start();

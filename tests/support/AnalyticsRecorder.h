@@ -24,7 +24,8 @@ public:
     }
     /// For a game without a player.
     void Listen() {
-        Rerorod::GameAnalytics::Facade().CustomAnalytics->OnEventLogged.Subscribe(this, {this, &AnalyticsRecorder::Hear});
+        Rerorod::GameAnalytics::Facade().CustomAnalytics->OnEventLogged.Subscribe(
+            this, {this, &AnalyticsRecorder::Hear});
     }
 
     int Count(const std::string& name) const {
@@ -32,7 +33,8 @@ public:
     }
     /// Throws when there is none.
     QL::AnalyticsEventState Last(const std::string& name) const {
-        const auto found = std::ranges::find(Events.rbegin(), Events.rend(), name, &QL::AnalyticsEventState::EventName);
+        const auto found =
+            std::ranges::find(Events.rbegin(), Events.rend(), name, &QL::AnalyticsEventState::EventName);
         if (found == Events.rend()) throw Runtime::KeyNotFoundException("No event '" + name + "' was logged");
         return *found;
     }

@@ -7,7 +7,8 @@
 #include "libs/analytics/upload/RawEvents.h"
 #include "ql/json/IJsonSerializer.h"
 
-/// The makers' analytics server without a network. It confirms every event, unless a test gives it other ways.
+/// The makers' analytics server without a network. It confirms every event, unless a test gives it other
+/// ways.
 class AnalyticsServer : public Engine::ScriptedHttp {
 public:
     static constexpr const char* Endpoint = "https://analytics.test";
@@ -17,7 +18,8 @@ public:
     /// An answer that says the same of every event.
     static std::string Results(const Batch& batch, const std::string& result = R"({"Success":true})") {
         std::vector<std::string> results;
-        for (const QL::RawEventRequest& event : batch.Events) results.push_back('"' + event.Id + "\":" + result);
+        for (const QL::RawEventRequest& event : batch.Events)
+            results.push_back('"' + event.Id + "\":" + result);
         return R"({"Results":{)" + Runtime::Join(",", results) + "}}";
     }
 

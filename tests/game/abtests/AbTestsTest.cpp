@@ -5,8 +5,8 @@
 #include "game/core/environment/GeoInformationController.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/localization/LocaleController.h"
-#include "game/core/shop/PurchasesState.h"
 #include "game/core/shop/PurchasesController.h"
+#include "game/core/shop/PurchasesState.h"
 #include "game/core/state/DefsController.h"
 #include "game/environment/Installation.h"
 #include "game/events/LevelEvents.h"
@@ -21,21 +21,28 @@ struct Tested : Installation {
 
     /// A test whose one group, of the same name with "_group", takes everybody.
     static std::string Test(const std::string& name, const std::string& attributes = "") {
-        return Runtime::Format(R"(<testing name="{0}" enabled="true" {1}><group name="{0}_group" cohort_min_value="0" cohort_max_value="f"/></testing>)", name, attributes);
+        return Runtime::Format(
+            R"(<testing name="{0}" enabled="true" {1}><group name="{0}_group" cohort_min_value="0" cohort_max_value="f"/></testing>)",
+            name, attributes);
     }
-    static std::string Group(const std::string& test, const std::string& changes, const std::string& attributes = "") {
+    static std::string Group(const std::string& test, const std::string& changes,
+                             const std::string& attributes = "") {
         return Runtime::Format(R"(<group name="{0}_group" {1}>{2}</group>)", test, attributes, changes);
     }
     static std::string Lives(int lives, const std::string& path = "energy/@max_energy") {
         return Runtime::Format(R"(<override config_name="DefsConfig" name="{0}" value="{1}"/>)", path, lives);
     }
-    void PublishTests(const std::string& tests, const std::string& groups = "", const std::string& variant = "") {
-        Publish("Main/AbTestConfig" + variant, "<root>" + tests + "<overrides>" + groups + "</overrides></root>");
+    void PublishTests(const std::string& tests, const std::string& groups = "",
+                      const std::string& variant = "") {
+        Publish("Main/AbTestConfig" + variant,
+                "<root>" + tests + "<overrides>" + groups + "</overrides></root>");
     }
 
     static AbTestController& Tests() { return *State().AbTestController; }
     static int MaxLives() { return State().DefsController->EnergyInfo()->MaxEnergy; }
-    static void Reach(int finishedLevels) { State().ProgressController->Cheat_SetLevel({{"Rido"}, finishedLevels}); }
+    static void Reach(int finishedLevels) {
+        State().ProgressController->Cheat_SetLevel({{"Rido"}, finishedLevels});
+    }
 };
 
 }  // namespace
@@ -74,11 +81,13 @@ TEST_CASE_FIXTURE(Tested, "a test changes its player's configs for good, until i
     }
 }
 
-TEST_CASE_FIXTURE(Tested, "the same device lands in the same groups on every machine, and testers can choose") {
+TEST_CASE_FIXTURE(Tested,
+                  "the same device lands in the same groups on every machine, and testers can choose") {
     const auto halves = [](const char* name, int digit) {
         return Runtime::Format(R"(<testing name="{0}" enabled="true" start_digit="{1}">
             <group name="{0}_low" cohort_min_value="0" cohort_max_value="7"/>
-            <group name="{0}_high" cohort_min_value="8" cohort_max_value="f"/></testing>)", name, digit);
+            <group name="{0}_high" cohort_min_value="8" cohort_max_value="f"/></testing>)",
+                               name, digit);
     };
     PublishTests(halves("a", 0) + halves("b", -1));
     Log.Preferences.SetText("test_id", std::string(32, '0'));
@@ -95,7 +104,8 @@ TEST_CASE_FIXTURE(Tested, "the same device lands in the same groups on every mac
 }
 
 TEST_CASE_FIXTURE(Tested, "tests start and end by level and date while the game runs") {
-    PublishTests(Test("late", R"(min_user_level="5")") + Test("noon", R"(start_time="2026-12-02 12-01" end_time="2026-12-02 12-02")") +
+    PublishTests(Test("late", R"(min_user_level="5")") +
+                     Test("noon", R"(start_time="2026-12-02 12-01" end_time="2026-12-02 12-02")") +
                      Test("episode", R"(start_since_new_episode="true")"),
                  Group("late", "") + Group("noon", Lives(9)) + Group("episode", ""));
     Start();
@@ -113,11 +123,13 @@ TEST_CASE_FIXTURE(Tested, "tests start and end by level and date while the game 
 
 TEST_CASE_FIXTURE(Tested, "the later group wins, and one of a new episode over all") {
     const auto replace = [](const char* from, const char* to) {
-        return Runtime::Format(R"(<replace_config name="Other" old_variant="{0}" new_variant="{1}"/>)", from, to);
+        return Runtime::Format(R"(<replace_config name="Other" old_variant="{0}" new_variant="{1}"/>)", from,
+                               to);
     };
     const std::string episode = Test("episode", R"(start_since_new_episode="true")");
     const std::string groups = Group("first", Lives(6) + replace("a", "b") + replace("b", "c")) +
-                               Group("second", Lives(7) + replace("a", "x")) + Group("last", Lives(3)) + Group("episode", Lives(8) + replace("a", "e"));
+                               Group("second", Lives(7) + replace("a", "x")) + Group("last", Lives(3)) +
+                               Group("episode", Lives(8) + replace("a", "e"));
     PublishTests(episode + Test("first") + Test("second") + Test("last", R"(min_user_level="1")"), groups);
     Start();
     CHECK(MaxLives() == 7);
@@ -135,16 +147,20 @@ TEST_CASE_FIXTURE(Tested, "the later group wins, and one of a new episode over a
 TEST_CASE_FIXTURE(Tested, "a group can bring another variant of a config and other texts") {
     Publish("Main/DefsConfig_rich", R"(<root><energy max_energy="12"/></root>)");
     Edit("Locales/LocaleConfig_English", "</locales>", R"(<locale id="C" text="third"/></locales>)");
-    PublishTests(Test("t"), Group("t", R"(<replace_config name="DefsConfig" old_variant="" new_variant="rich"/>
-        <locale_override source_id="A" result_id="B"/><locale_override source_id="B" result_id="C"/>)" + Lives(1)));
+    PublishTests(Test("t"),
+                 Group("t", R"(<replace_config name="DefsConfig" old_variant="" new_variant="rich"/>
+        <locale_override source_id="A" result_id="B"/><locale_override source_id="B" result_id="C"/>)" +
+                                Lives(1)));
     Start();
     CHECK(MaxLives() == 12);
     CHECK(State().LocaleController->Translate("A") == "third");
 }
 
 TEST_CASE_FIXTURE(Tested, "a bad override is reported, and spoils neither its config nor the others") {
-    const std::string onItself = R"(<override config_name="AbTestConfig" name="testing/@enabled" value="false"/>)";
-    PublishTests(Test("t"), Group("t", Lives(1, "energy") + Lives(2, "energy[") + Lives(3, "nothing/@here") + Lives(9) + onItself));
+    const std::string onItself =
+        R"(<override config_name="AbTestConfig" name="testing/@enabled" value="false"/>)";
+    PublishTests(Test("t"), Group("t", Lives(1, "energy") + Lives(2, "energy[") + Lives(3, "nothing/@here") +
+                                           Lives(9) + onItself));
     Start();
     Run(11);
     CHECK(MaxLives() == 9);
@@ -154,15 +170,18 @@ TEST_CASE_FIXTURE(Tested, "a bad override is reported, and spoils neither its co
 
 TEST_CASE_FIXTURE(Tested, "players of a group that is gone move to the tests that the document names") {
     const auto move = [](const char* to, const char* attributes = "") {
-        return Runtime::Format(R"(<migration old_test_name="old" old_group_name="old_group" new_test_name="{0}" new_group_name="{0}_group" {1}/>)", to, attributes);
+        return Runtime::Format(
+            R"(<migration old_test_name="old" old_group_name="old_group" new_test_name="{0}" new_group_name="{0}_group" {1}/>)",
+            to, attributes);
     };
     const std::string closed = R"(min_user_level="99")";
     PublishTests(Test("old"), Group("old", Lives(6)));
     Start();
 
     SUBCASE("each that fits") {
-        PublishTests("<migrations>" + move("missing") + move("a") + move("b") + move("c", R"(min_level="1")") + "</migrations>" +
-                         Test("a", closed) + Test("b", closed) + Test("c", closed),
+        PublishTests("<migrations>" + move("missing") + move("a") + move("b") +
+                         move("c", R"(min_level="1")") + "</migrations>" + Test("a", closed) +
+                         Test("b", closed) + Test("c", closed),
                      Group("a", Lives(7)) + Group("b", ""));
         CHECK(Tests().ActiveTestNames() == Texts{"a", "b"});
         CHECK(MaxLives() == 7);
@@ -171,7 +190,9 @@ TEST_CASE_FIXTURE(Tested, "players of a group that is gone move to the tests tha
         CHECK(HasLogged("can't find test info for 'missing'"));
     }
     SUBCASE("a circle does not hang the game") {
-        PublishTests("<migrations>" + move("off") + "</migrations>" + Test("old") + R"(<testing name="off"/>)", Group("off", ""));
+        PublishTests(
+            "<migrations>" + move("off") + "</migrations>" + Test("old") + R"(<testing name="off"/>)",
+            Group("off", ""));
         CHECK(Analytics.Count("ab_test_started") < 50);
     }
 }
@@ -184,7 +205,8 @@ TEST_CASE_FIXTURE(Tested, "the first rule that applies chooses the document of t
         <ua_campaigns><ua_campaign values="spring;summer" config_variant="ua" max_level_progress="10"/></ua_campaigns>
         <anr config_variant="anr"><affected_devices><device_name value="slowphone"/></affected_devices></anr>
         <non_payers><country_config country_code="ALL" variant="all"/><country_config country_code="DE" variant="de"/></non_payers></root>)");
-    for (const std::string variant : {"all", "de", "anr", "ua", "payer"}) PublishTests(Test(variant), Group(variant, ""), "_" + variant);
+    for (const std::string variant : {"all", "de", "anr", "ua", "payer"})
+        PublishTests(Test(variant), Group(variant, ""), "_" + variant);
     Start();
     const auto selection = [] { return State().AbTestConfigSelectionController; };
     const auto checkChosen = [&](const std::string& variant) {
@@ -208,7 +230,8 @@ TEST_CASE_FIXTURE(Tested, "the first rule that applies chooses the document of t
     selection()->OverrideUaCampaign("spring");  // too late for it
     checkChosen("anr");
 
-    const auto purchases = std::dynamic_pointer_cast<PurchasesControllerState>(State().PurchasesController->Save());
+    const auto purchases =
+        std::dynamic_pointer_cast<PurchasesControllerState>(State().PurchasesController->Save());
     purchases->PlayerInfo.AddPurchase("Pack", "pack", 4.99f, Date);
     QL::EventManager::Fire(PurchaseStateUpdated{.IsSuccess = true});
     QL::EventManager::Fire(UpdateProgress{{{"Rido"}, 13}});
@@ -223,12 +246,19 @@ TEST_CASE_FIXTURE(Tested, "the first rule that applies chooses the document of t
     CHECK(Analytics.UserProperty("ab_test_config_variant") == "no_variant");
 }
 
-TEST_CASE_FIXTURE(Tested, "a rollout takes a share of devices in its countries, who get their configs elsewhere") {
+TEST_CASE_FIXTURE(Tested,
+                  "a rollout takes a share of devices in its countries, who get their configs elsewhere") {
     Configs::Current().BaseCdns = {"https://cdn.test"};
     Start().GeoInformationController->TrySetCountryCode("DE", UserCountrySource::ManualOverride);
-    for (const auto& [part, countries, isIn] : std::vector<std::tuple<double, std::string, bool>>{
-             {0, "", false}, {-1, "", false}, {0.1, "", false}, {1, "US", false}, {1, "", true}, {0.11, "tier1", true}}) {
-        Publish("PartialRollout/PartialConfigRolloutConfig", Runtime::Format(R"(<root rollout_part="{0}" rollout_countries="{1}"/>)", part, countries));
+    for (const auto& [part, countries, isIn] :
+         std::vector<std::tuple<double, std::string, bool>>{{0, "", false},
+                                                            {-1, "", false},
+                                                            {0.1, "", false},
+                                                            {1, "US", false},
+                                                            {1, "", true},
+                                                            {0.11, "tier1", true}}) {
+        Publish("PartialRollout/PartialConfigRolloutConfig",
+                Runtime::Format(R"(<root rollout_part="{0}" rollout_countries="{1}"/>)", part, countries));
         CHECK_MESSAGE(State().PartialConfigRolloutController->IsPartialRolloutEnabled() == isIn,
                       State().PartialConfigRolloutController->GetPartialRolloutDebugInfo());
     }

@@ -26,8 +26,14 @@ TEST_CASE("two digits of the id split devices evenly and independently") {
 
 TEST_CASE("a cohort is cut out of the id wherever a test starts") {
     const std::string id = "0123456789abcdefFEDCBA9876543210";
-    for (const auto& [start, length, cohort] : std::vector<std::tuple<int, int, std::string>>{
-             {-1, 4, "3210"}, {28, 4, "3210"}, {30, 4, "0123"}, {40, 4, "89ab"}, {70, 4, "3210"}, {0, 33, ""}, {0, 0, ""}, {3, -2, ""}})
+    for (const auto& [start, length, cohort] : std::vector<std::tuple<int, int, std::string>>{{-1, 4, "3210"},
+                                                                                              {28, 4, "3210"},
+                                                                                              {30, 4, "0123"},
+                                                                                              {40, 4, "89ab"},
+                                                                                              {70, 4, "3210"},
+                                                                                              {0, 33, ""},
+                                                                                              {0, 0, ""},
+                                                                                              {3, -2, ""}})
         CHECK(utils.GetCohort(id, start, length) == cohort);
 }
 
@@ -35,15 +41,18 @@ TEST_CASE("the first group whose range holds the cohort is chosen, and ranges co
     LogRecorder log;
     using Groups = std::vector<AbTestGroupInfo>;
     const Groups halves = {{"a", "0000", "7FFF"}, {"b", " 8000 ", "ffff"}};
-    for (const auto& [groups, cohort, chosen] : std::vector<std::tuple<Groups, int, std::string>>{
-             {halves, 0x7FFF, "a"}, {halves, 0x8000, "b"}, {halves, 0x10000, ""},
-             {{{"a", "8", "F"}, {"b", "0", "7"}}, 3, ""},
-             {{{"a", "0", "8"}, {"b", "5", "F"}}, 6, "a"},
-             {{{"a", "G", "F"}, {"b", "0", "7"}}, 3, "b"}}) {
+    for (const auto& [groups, cohort, chosen] :
+         std::vector<std::tuple<Groups, int, std::string>>{{halves, 0x7FFF, "a"},
+                                                           {halves, 0x8000, "b"},
+                                                           {halves, 0x10000, ""},
+                                                           {{{"a", "8", "F"}, {"b", "0", "7"}}, 3, ""},
+                                                           {{{"a", "0", "8"}, {"b", "5", "F"}}, 6, "a"},
+                                                           {{{"a", "G", "F"}, {"b", "0", "7"}}, 3, "b"}}) {
         const AbTestGroupInfo* group = utils.SelectCurrentTestGroup(cohort, groups);
         CHECK((group ? group->Name : "") == chosen);
     }
-    CHECK(log.Take() == Texts{"Exception: AbTestParseException: TryParseCohortValues: wrong group cohort min value string format 'G'"});
+    CHECK(log.Take() == Texts{"Exception: AbTestParseException: TryParseCohortValues: wrong group cohort min "
+                              "value string format 'G'"});
 }
 
 TEST_CASE("digits are scaled with halves to the even neighbour") {

@@ -13,7 +13,9 @@ TEST_CASE_FIXTURE(Installation, "the best source names the country, and it is re
     Configs::Current().GeoIpUrl = "https://geo.test";
     Http->Answer("https://geo.test/json/", {.Body = R"({"country_code":"DE"})"});
     const auto geo = [] { return State().GeoInformationController; };
-    const auto silentStore = [] { Services::Script<Services::StoreStandIn>().Manner = Services::Manner::Hangs; };
+    const auto silentStore = [] {
+        Services::Script<Services::StoreStandIn>().Manner = Services::Manner::Hangs;
+    };
     Start(silentStore);
     CHECK(!geo()->HasUserCode());
     Run(1);
@@ -36,7 +38,8 @@ TEST_CASE_FIXTURE(Installation, "the best source names the country, and it is re
 }
 
 TEST_CASE("what is no country code is not believed") {
-    for (const std::string answer : {R"({"country_code":"Germany"})", R"({"country_code":"de"})", R"({"country_code":7})", "{}", "<html>"}) {
+    for (const std::string answer : {R"({"country_code":"Germany"})", R"({"country_code":"de"})",
+                                     R"({"country_code":7})", "{}", "<html>"}) {
         Installation game;
         Engine::Device::Shared().Profile.Store = Engine::Store::Amazon;  // it knows no country
         Configs::Current().GeoIpUrl = "https://geo.test";
@@ -52,8 +55,10 @@ TEST_CASE_FIXTURE(Installation, "lists of countries know codes, tiers and exclus
     CHECK(geo.IsUserCountryInCurrentLimitations(""));
     CHECK(!geo.IsUserCountryInCurrentLimitations("!US"));
     geo.TrySetCountryCode("RU", ManualOverride);
-    for (const char* list : {"tier2", "!US", "tier3,RU", "!tier1,!tier3"}) CHECK_MESSAGE(geo.IsUserCountryInCurrentLimitations(list), std::string(list));
-    for (const char* list : {"!tier2", "!RU,US", "RU,!tier2", "US,tier1", " RU", ","}) CHECK_MESSAGE(!geo.IsUserCountryInCurrentLimitations(list), std::string(list));
+    for (const char* list : {"tier2", "!US", "tier3,RU", "!tier1,!tier3"})
+        CHECK_MESSAGE(geo.IsUserCountryInCurrentLimitations(list), std::string(list));
+    for (const char* list : {"!tier2", "!RU,US", "RU,!tier2", "US,tier1", " RU", ","})
+        CHECK_MESSAGE(!geo.IsUserCountryInCurrentLimitations(list), std::string(list));
 }
 
 TEST_CASE_FIXTURE(Installation, "each load of the save is a session") {

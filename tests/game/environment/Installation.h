@@ -9,8 +9,8 @@
 
 using namespace Rerorod;
 
-/// The game's state on one device, without any screen, with the configs that ship and those that a test puts in
-/// their place. It can be ended and started again.
+/// The game's state on one device, without any screen, with the configs that ship and those that a test puts
+/// in their place. It can be ended and started again.
 class Installation {
 public:
     Installation() {
@@ -56,7 +56,8 @@ public:
         State().TryRefreshConfigs();
     }
     void Edit(const std::string& config, const std::string& from, const std::string& to) {
-        Publish(config, Runtime::ReplaceAll(Engine::Resources::Shared().Text("Configs/" + config).value(), from, to));
+        Publish(config,
+                Runtime::ReplaceAll(Engine::Resources::Shared().Text("Configs/" + config).value(), from, to));
     }
     /// Whether the log has such a line since it was last asked.
     bool HasLogged(const std::string& part) {

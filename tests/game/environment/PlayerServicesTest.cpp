@@ -1,3 +1,4 @@
+#include "game/basics/Configs.h"
 #include "game/core/account/CloudController.h"
 #include "game/core/account/CloudControllerState.h"
 #include "game/core/analytics/CustomCrashlyticsLogger.h"
@@ -6,7 +7,6 @@
 #include "game/core/environment/VersionController.h"
 #include "game/core/localization/LocaleController.h"
 #include "game/core/notifications/NotificationsController.h"
-#include "game/basics/Configs.h"
 #include "ql/core/Log.h"
 #include "services/Services.h"
 #include "services/crash_reports/CrashReportsStandIn.h"
@@ -32,7 +32,8 @@ Services::SupportDeskStandIn& Desk() {
 
 TEST_CASE("the push token and the desk's messages are handed on, on the main thread") {
     AnalyticsRecorder analytics;
-    Player player(Progress::AfterWins(1), analytics.Watch({.Prepare = [] { Push().Manner = Manner::Hangs; }}));
+    Player player(Progress::AfterWins(1),
+                  analytics.Watch({.Prepare = [] { Push().Manner = Manner::Hangs; }}));
     player.Wait(2);
     Push().DeleteToken();
     Push().Manner = Manner::AnswersFromAnotherThread;
@@ -90,11 +91,13 @@ TEST_CASE("the support desk is told about the player, and a conversation has the
     CHECK(fields.AsDict()->Count() == 12);
     CHECK(fields.GetDict("paid")->ToString() == R"({"type":"boolean","value":"False"})");
     CHECK(fields.GetDict("total_spent")->GetStr("value") == "0");
-    CHECK(fields.GetDict("analytics_id")->GetStr("value") == GameAnalytics::Facade().CustomAnalytics->UserId());
+    CHECK(fields.GetDict("analytics_id")->GetStr("value") ==
+          GameAnalytics::Facade().CustomAnalytics->UserId());
 
     player.Tap("Contact us");
     player.Tap("OK");
-    CHECK(Engine::Files::ReadText(player.Folder / "save.json").find(R"("IsAnonymousStateUploadOverrideEnabled":true)") != std::string::npos);
+    CHECK(Engine::Files::ReadText(player.Folder / "save.json")
+              .find(R"("IsAnonymousStateUploadOverrideEnabled":true)") != std::string::npos);
 
     Player::State().ResetGame(false);
     CHECK(Desk().CountCalls("Install") == 1);
@@ -102,7 +105,9 @@ TEST_CASE("the support desk is told about the player, and a conversation has the
 }
 
 TEST_CASE("off phones the support desk is a web page") {
-    Player player(Progress::AfterWins(1), {.Arguments = {"--platform=desktop"}, .Prepare = [] { Configs::Current().HelpshiftDesktopUrl = "https://help.test"; }});
+    Player player(Progress::AfterWins(1), {.Arguments = {"--platform=desktop"}, .Prepare = [] {
+                                               Configs::Current().HelpshiftDesktopUrl = "https://help.test";
+                                           }});
     Player::State().HelpshiftController->ShowReviewConversation();
     CHECK(Engine::Device::Shared().OpenedUrls == std::vector<std::string>{"https://help.test"});
     CHECK(Desk().Calls().empty());

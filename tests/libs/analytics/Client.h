@@ -15,23 +15,24 @@ struct Client {
         Engine::Device::Shared().Profile.DataFolder = Folder.Path;
         Engine::Http::SetShared(Server);
         World.Clock.UtcNow = Runtime::DateTime(2026, 3, 4, 5, 6, 7, 250, Runtime::DateTimeKind::Utc);
-        Settings = {.Context = Engine::SceneObject::Create("Context"),
-                    .Store = "google",
-                    .Endpoint = AnalyticsServer::Endpoint,
-                    .AppId = "app",
-                    .ApiKey = "the key",
-                    .AppVersion = "1.2.3",
-                    .IsEnabled = [this] { return IsEnabled; },
-                    .LogCallback = [this](QL::LogType, std::string_view line) { Log.append(line) += '\n'; },
-                    .LogFormatCallback = QL::LogFormatCallback::Target(
-                        [this](QL::LogType, std::string_view pattern, const Runtime::FormatArgument* arguments, size_t count) {
-                            Log += Runtime::FormatList(pattern, arguments, count) + '\n';
-                        }),
-                    .LogExceptionCallback = [this](const Runtime::ExceptionPtr& fault) {
-                        Faults.push_back(fault->TypeName());
-                        Log += fault->Message() + '\n';
-                    },
-                    .InternetReachabilityCallback = [this] { return Engine::NetworkReachability(IsOnline); }};
+        Settings = {
+            .Context = Engine::SceneObject::Create("Context"),
+            .Store = "google",
+            .Endpoint = AnalyticsServer::Endpoint,
+            .AppId = "app",
+            .ApiKey = "the key",
+            .AppVersion = "1.2.3",
+            .IsEnabled = [this] { return IsEnabled; },
+            .LogCallback = [this](QL::LogType, std::string_view line) { Log.append(line) += '\n'; },
+            .LogFormatCallback = QL::LogFormatCallback::Target(
+                [this](QL::LogType, std::string_view pattern, const Runtime::FormatArgument* arguments,
+                       size_t count) { Log += Runtime::FormatList(pattern, arguments, count) + '\n'; }),
+            .LogExceptionCallback =
+                [this](const Runtime::ExceptionPtr& fault) {
+                    Faults.push_back(fault->TypeName());
+                    Log += fault->Message() + '\n';
+                },
+            .InternetReachabilityCallback = [this] { return Engine::NetworkReachability(IsOnline); }};
     }
     ~Client() {
         Engine::Http::SetShared(nullptr);

@@ -4,20 +4,43 @@ TEST_CASE_FIXTURE(Client, "an event carries its values as text, and the user pro
     Start();
     Facade->SetUserProperty("device_platform", "Android_GP");
     Facade->UpdatePurchases(2, 9.5);
-    Facade->LogEvent("won", {{"flag", true}, {"share", 0.1f}, {"none", nullptr}, {"in", Engine::Store::Apple}, {"at", World.Clock.UtcNow}});
+    Facade->LogEvent("won", {{"flag", true},
+                             {"share", 0.1f},
+                             {"none", nullptr},
+                             {"in", Engine::Store::Apple},
+                             {"at", World.Clock.UtcNow}});
     Facade->SetUserProperty("purchases", 3);
     Facade->LogRevenue("pack", 1, 4.99, "r", "s", "", {{"price", 0}, {"place", "shop"}}, false);
 
     const QL::AnalyticsEventState& won = Logged.at(0);
     QL::TextMap properties = won.EventProperties;
     CHECK(properties.Remove("custom_correlation_id"));
-    CHECK(properties == QL::TextMap{{"flag", "True"}, {"share", "0.1"}, {"none", ""}, {"in", "Apple"}, {"at", "03/04/2026 05:06:07"}});
-    for (const auto& [name, value] : QL::TextMap{{"device_platform", "Android_GP"}, {"paying", "True"}, {"purchases", "2"}, {"life_time_iap_revenue", "9.5"}, {"store", "google"}, {"start_version", "1.2.3"}, {"first_seen", "03/04/2026 05:06:07"}, {"user_event_counter", "1"}, {"ca_queue_size", "0"}})
+    CHECK(properties == QL::TextMap{{"flag", "True"},
+                                    {"share", "0.1"},
+                                    {"none", ""},
+                                    {"in", "Apple"},
+                                    {"at", "03/04/2026 05:06:07"}});
+    for (const auto& [name, value] : QL::TextMap{{"device_platform", "Android_GP"},
+                                                 {"paying", "True"},
+                                                 {"purchases", "2"},
+                                                 {"life_time_iap_revenue", "9.5"},
+                                                 {"store", "google"},
+                                                 {"start_version", "1.2.3"},
+                                                 {"first_seen", "03/04/2026 05:06:07"},
+                                                 {"user_event_counter", "1"},
+                                                 {"ca_queue_size", "0"}})
         CHECK_MESSAGE(won.UserProperties.Get(name) == value, name);
 
     const QL::AnalyticsEventState& revenue = Logged.at(1);
     CHECK(revenue.EventName == "Revenue (Unverified)");
-    CHECK(revenue.EventProperties == QL::TextMap{{"price", "4.99"}, {"place", "shop"}, {"productId", "pack"}, {"quantity", "1"}, {"receipt", "r"}, {"signature", "s"}, {"revenueType", ""}, {"isVerified", "False"}});
+    CHECK(revenue.EventProperties == QL::TextMap{{"price", "4.99"},
+                                                 {"place", "shop"},
+                                                 {"productId", "pack"},
+                                                 {"quantity", "1"},
+                                                 {"receipt", "r"},
+                                                 {"signature", "s"},
+                                                 {"revenueType", ""},
+                                                 {"isVerified", "False"}});
     CHECK(revenue.UserProperties.Get("purchases") == "3");
     CHECK(revenue.UserProperties.Get("ca_queue_size") == "1");
 }
@@ -59,7 +82,8 @@ TEST_CASE_FIXTURE(Client, "sessions and versions are followed from run to run") 
     CHECK(Logged[1].EventName == "end_session");
     CHECK(Logged[1].SessionId == first);
     CHECK(Logged[1].EventProperties.Get("session_index") == "0");
-    CHECK(Logged[2].EventProperties == QL::TextMap{{"current_version", "1.3.0"}, {"previous_version", "1.2.3"}});
+    CHECK(Logged[2].EventProperties ==
+          QL::TextMap{{"current_version", "1.3.0"}, {"previous_version", "1.2.3"}});
     CHECK(Logged[3].UserProperties.Get("start_version") == "1.2.3");
     CHECK(Logged[3].SessionId != first);
     CHECK(Logged[4].SessionId != Logged[3].SessionId);
@@ -77,7 +101,8 @@ TEST_CASE_FIXTURE(Client, "a new external id keeps the user id dirty until the s
 
     // The answer names the session of the old event, which is not the running one.
     Server->Respond = [&](const AnalyticsServer::Batch& batch) {
-        const std::string ids = R"({"userids":{")" + batch.Events.at(0).SessionId + "\":\"" + assigned + "\"},";
+        const std::string ids =
+            R"({"userids":{")" + batch.Events.at(0).SessionId + "\":\"" + assigned + "\"},";
         return Engine::ScriptedAnswer{.Body = ids + AnalyticsServer::Results(batch).substr(1)};
     };
     Start().SetFacebookId("a");
@@ -95,12 +120,14 @@ TEST_CASE_FIXTURE(Client, "a new external id keeps the user id dirty until the s
     CHECK(change.UserProperties.Get("user_event_counter") == "1");
 }
 
-TEST_CASE_FIXTURE(Client, "the public address is asked for again after a failure or a change of the network") {
+TEST_CASE_FIXTURE(Client,
+                  "the public address is asked for again after a failure or a change of the network") {
     Settings.UseObsoleteIpResolver = true;
     Settings.IpEchoUrl = "https://echo.test";
     std::vector<std::string> addresses = {"10.0.0.2"};
     Engine::Device::Shared().Addresses = [&] { return addresses; };
-    for (const char* answer : {"<html>", " 203.0.113.7\n"}) Server->Answer("https://echo.test", {.Body = answer});
+    for (const char* answer : {"<html>", " 203.0.113.7\n"})
+        Server->Answer("https://echo.test", {.Body = answer});
     Start();
     Run(55);
     CHECK(Server->Requests.size() == 1);

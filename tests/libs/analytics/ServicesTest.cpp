@@ -22,15 +22,20 @@ TEST_CASE("the advertising id comes when the phone has one, and a phone without 
         bool IsTrackingEnabled;
         bool IsDetected;
     };
-    for (const Case& test : {Case{Android, Manner::Answers, false, true}, {Android, Manner::Fails, true, false},
-                             {Ios, Manner::AnswersFromAnotherThread, true, true}, {Ios, Manner::Answers, false, false},
-                             {Ios, Manner::Fails, true, false}, {Ios, Manner::Hangs, true, false}, {Linux, Manner::Answers, true, false}}) {
+    for (const Case& test : {Case{Android, Manner::Answers, false, true},
+                             {Android, Manner::Fails, true, false},
+                             {Ios, Manner::AnswersFromAnotherThread, true, true},
+                             {Ios, Manner::Answers, false, false},
+                             {Ios, Manner::Fails, true, false},
+                             {Ios, Manner::Hangs, true, false},
+                             {Linux, Manner::Answers, true, false}}) {
         Client client;
         Engine::Device::Shared().Profile.Platform = test.Platform;
         auto& phone = Services::Script<Services::AdvertisingIdStandIn>();
         phone.Manner = test.Manner;
-        QL::AdvertisingIdResolver resolver({[&] { return test.IsTrackingEnabled; }, client.Settings.LogCallback,
-                                            client.Settings.LogFormatCallback, client.Settings.LogExceptionCallback});
+        QL::AdvertisingIdResolver resolver({[&] { return test.IsTrackingEnabled; },
+                                            client.Settings.LogCallback, client.Settings.LogFormatCallback,
+                                            client.Settings.LogExceptionCallback});
         Names heard;
         resolver.DetectAdvertisingId([&](const std::string& id) { heard.push_back(id); });
         client.Run(3);
@@ -69,7 +74,8 @@ TEST_CASE_FIXTURE(Attributed, "attribution sends nothing before the consent, and
 
     wrapper->StartAppsFlyerAfterConsent({.IsGdpr = true, .HasConsentForDataUsage = true});
     CHECK(Service.CountCalls("SetConsentData GDPR True False") == 1);
-    CHECK(Sent() == Names{"SendAdRevenue net ApplovinMax 0.25 USD adUnitIdentifier=unit location=DE", "SendEvent early"});
+    CHECK(Sent() == Names{"SendAdRevenue net ApplovinMax 0.25 USD adUnitIdentifier=unit location=DE",
+                          "SendEvent early"});
     CHECK(!Service.Calls().back().ends_with("mine"));
 }
 
@@ -77,11 +83,14 @@ TEST_CASE("a purchase is reported in its store's way, and its receipt is not log
     for (const auto& [platform, sent] : std::vector<std::pair<AppsflyerPlatform, Names>>{
              {AppsflyerPlatform::GoogleAndroid, {"SendGooglePurchase 4.99 USD from=shop"}},
              {AppsflyerPlatform::Ios, {"SendApplePurchase pack 4.99 USD t1 from=shop"}},
-             {AppsflyerPlatform::AmazonAndroid, {"SendEvent af_purchase af_currency=USD af_content_id=pack af_revenue=4.99 af_quantity=1 af_validated=True"}},
+             {AppsflyerPlatform::AmazonAndroid,
+              {"SendEvent af_purchase af_currency=USD af_content_id=pack af_revenue=4.99 af_quantity=1 "
+               "af_validated=True"}},
              {AppsflyerPlatform::Other, {}}}) {
         Attributed game;
         game.Prepare(platform)->StartAppsFlyerAfterConsent({});
-        AppsflyerWrapper::LogPurchase("pack", "USD", 4.99f, "t1", "secret receipt", "secret signature", {{"from", "shop"}});
+        AppsflyerWrapper::LogPurchase("pack", "USD", 4.99f, "t1", "secret receipt", "secret signature",
+                                      {{"from", "shop"}});
         CHECK(game.Sent() == sent);
         CHECK(game.Log.find("secret") == std::string::npos);
     }
@@ -92,13 +101,15 @@ TEST_CASE_FIXTURE(Attributed, "conversion data arrives as texts, on the main thr
     Service.ConversionData = R"({"campaign":"spring","first":true,"cost":1.5,"site":null})";
     const auto wrapper = Prepare();
     std::vector<QL::TextMap> heard;
-    wrapper->ConversionDataReceived.Subscribe(this, {this, "hear", [&, main = std::this_thread::get_id()](const QL::TextMap& data) {
-        if (std::this_thread::get_id() == main) heard.push_back(data);
-    }});
+    wrapper->ConversionDataReceived.Subscribe(
+        this, {this, "hear", [&, main = std::this_thread::get_id()](const QL::TextMap& data) {
+                   if (std::this_thread::get_id() == main) heard.push_back(data);
+               }});
     wrapper->StartAppsFlyerAfterConsent({});
     Run(3);
     wrapper->onConversionDataSuccess("[]");
-    CHECK(heard == std::vector{QL::TextMap{{"campaign", "spring"}, {"first", "True"}, {"cost", "1.5"}, {"site", ""}}});
+    CHECK(heard ==
+          std::vector{QL::TextMap{{"campaign", "spring"}, {"first", "True"}, {"cost", "1.5"}, {"site", ""}}});
     CHECK(Lines.Take().size() == 1);
 }
 
@@ -124,15 +135,18 @@ struct Crashes : Client {
     Reports& Service = UseReports();
 };
 
-TEST_CASE_FIXTURE(Crashes, "lines wait for the check, then go five a frame, and one that fails stops no other") {
+TEST_CASE_FIXTURE(Crashes,
+                  "lines wait for the check, then go five a frame, and one that fails stops no other") {
     Service.Manner = Manner::AnswersFromAnotherThread;
     Logger logger;
     logger.TraceMessage(QL::LogType::Log, "filtered");
     logger.TraceException(Runtime::ExceptionPtr::Make<Runtime::IOException>("unimportant"), false);
-    for (const char* line : {"1", "poison", "2", "3", "4", "5"}) logger.TraceMessage(QL::LogType::Warning, line);
+    for (const char* line : {"1", "poison", "2", "3", "4", "5"})
+        logger.TraceMessage(QL::LogType::Warning, line);
     logger.TraceException(Runtime::ExceptionPtr::Make<Runtime::IOException>("disk"), true);
     Run(2);
-    CHECK(Service.Calls() == Names{"CheckDependencies", "Log Warning: 1", "Log Warning: 2", "Log Warning: 3", "Log Warning: 4"});
+    CHECK(Service.Calls() ==
+          Names{"CheckDependencies", "Log Warning: 1", "Log Warning: 2", "Log Warning: 3", "Log Warning: 4"});
     Run(1);
     CHECK(Service.CountCalls("Log") == 6);
     CHECK(Service.Calls().back() == "RecordException IOException");
@@ -144,12 +158,14 @@ TEST_CASE_FIXTURE(Crashes, "keys that only the main thread may read are read the
     Service.ForgetCalls();
     logger.Info = [&, main = std::this_thread::get_id()] {
         logger.TraceMessage(QL::LogType::Warning, "inside");
-        return QL::ExtendedInfo{{{"user_id", "u1"}, {"", "nameless"}},
-                                {{"main", [main] { return Runtime::ToText(std::this_thread::get_id() == main); }}}};
+        return QL::ExtendedInfo{
+            {{"user_id", "u1"}, {"", "nameless"}},
+            {{"main", [main] { return Runtime::ToText(std::this_thread::get_id() == main); }}}};
     };
     std::thread([&] { logger.TraceMessage(QL::LogType::Warning, "worker"); }).join();
     Run(1);
-    CHECK(Service.Calls() == Names{"Log Warning: inside", "SetUserId u1", "SetCustomKey main=True", "Log Warning: worker"});
+    CHECK(Service.Calls() ==
+          Names{"Log Warning: inside", "SetUserId u1", "SetCustomKey main=True", "Log Warning: worker"});
 }
 
 TEST_CASE_FIXTURE(Crashes, "after a failed check the logger warns once, and its queue stays bounded") {

@@ -11,15 +11,17 @@ namespace Files = Engine::Files;
 
 TEST_CASE_FIXTURE(Client, "the state file names every member") {
     Start().SetStartVerson("1.0.0");
-    CHECK(Files::ReadText(Path("state.json")) ==
-          R"({"FirstSeen":"2026-03-04T05:06:07.25Z","UserId":")" + *Facade->CustomAnalytics->UserId() +
-              R"(","PermanentUserProperties":{},"IsUserIdDirty":false,"LastTrackedVersion":null,"StartVersion":"1.0.0",)"
-              R"("LastSessionId":"00000000-0000-0000-0000-000000000000","LastSessionIndex":0,"LastUploadError":null,"UserEventCounter":0})");
+    CHECK(
+        Files::ReadText(Path("state.json")) ==
+        R"({"FirstSeen":"2026-03-04T05:06:07.25Z","UserId":")" + *Facade->CustomAnalytics->UserId() +
+            R"(","PermanentUserProperties":{},"IsUserIdDirty":false,"LastTrackedVersion":null,"StartVersion":"1.0.0",)"
+            R"("LastSessionId":"00000000-0000-0000-0000-000000000000","LastSessionIndex":0,"LastUploadError":null,"UserEventCounter":0})");
 }
 
 TEST_CASE_FIXTURE(Client, "a state file that cannot be used is set aside whole") {
     Files::CreateFolder(Path(""));
-    for (const std::string bad : {"", "null", R"({"LastSessionIndex":7,"Us)", R"({"LastSessionIndex":7,"FirstSeen":[]})"}) {
+    for (const std::string bad :
+         {"", "null", R"({"LastSessionIndex":7,"Us)", R"({"LastSessionIndex":7,"FirstSeen":[]})"}) {
         INFO(bad);
         Files::Write(Path("state.json"), bad);
         Start().LogEvent("won");
@@ -66,7 +68,9 @@ TEST_CASE_FIXTURE(Client, "a full store drops the events that happened first, wh
     }
     Start();
     SUBCASE("before they are read") {}
-    SUBCASE("after they are read") { Run(2001); }
+    SUBCASE("after they are read") {
+        Run(2001);
+    }
     Facade->LogEvent("won");
     CHECK(Faults == Names{"QueueOverflowException"});
     CHECK(Stored() == 1950);

@@ -14,7 +14,8 @@ TEST_CASE_FIXTURE(Client, "a batch has the form that the server reads") {
     CHECK(request.Headers.Get("Content-Type") == "application/json");
     CHECK(request.TimeoutSeconds == 30);
     const QL::AnalyticsEventState& won = Logged.at(0);
-    const std::string beginning = R"({"AppId":"app","ApiKey":"the key","Events":[{"Id":")" + won.Id +
+    const std::string beginning =
+        R"({"AppId":"app","ApiKey":"the key","Events":[{"Id":")" + won.Id +
         R"(","EventName":"won","Version":1,"SessionId":")" + won.SessionId + R"(","UserId":")" + *won.UserId +
         R"(","IsUserIdDirty":false,"UserIdRevision":0,"ClientEventTime":"2026-03-04T05:06:07.25+00:00",)"
         R"("ClientUploadTime":"2026-03-04T05:06:38.25+00:00","EventProperties":{"custom_correlation_id":")";
@@ -25,7 +26,8 @@ TEST_CASE_FIXTURE(Client, "a batch has the form that the server reads") {
     CHECK(Log.find("the key") == std::string::npos);
 }
 
-TEST_CASE_FIXTURE(Client, "events leave when more than a batch is ready or half a minute is over, and only online") {
+TEST_CASE_FIXTURE(Client,
+                  "events leave when more than a batch is ready or half a minute is over, and only online") {
     Start();
     Run(1);
     for (int i = 0; i < 30; ++i) Facade->LogEvent("won");
@@ -36,8 +38,12 @@ TEST_CASE_FIXTURE(Client, "events leave when more than a batch is ready or half 
     REQUIRE(Server->Batches.size() == 1);
     CHECK(Server->Batches[0].Events.size() == 30);
 
-    SUBCASE("offline") { IsOnline = false; }
-    SUBCASE("switched off") { IsEnabled = false; }
+    SUBCASE("offline") {
+        IsOnline = false;
+    }
+    SUBCASE("switched off") {
+        IsEnabled = false;
+    }
     Run(3 * 86'400, 3600);
     CHECK(Stored() == 1);
     IsOnline = IsEnabled = true;
@@ -55,20 +61,37 @@ TEST_CASE("a failing event gets its tries in two sessions, and is then given up 
         std::string Report;
     };
     for (const Case& test : std::vector<Case>{
-             {R"({"Success":false,"ValidationErrors":[{"ErrorCode":"x"}]})", {}, 2, "invalid", "EventValidationFailedException"},
-             {R"({"Success":false,"ValidationErrors":null})", {}, 5, "server 200", "ServerErrorOtherException"},
+             {R"({"Success":false,"ValidationErrors":[{"ErrorCode":"x"}]})",
+              {},
+              2,
+              "invalid",
+              "EventValidationFailedException"},
+             {R"({"Success":false,"ValidationErrors":null})",
+              {},
+              5,
+              "server 200",
+              "ServerErrorOtherException"},
              {nullptr, {.Status = 503}, 5, "server 503", "ServerErrorServerUnavailableException"},
              {nullptr, {.Body = "{}"}, 5, "server 200", "ServerErrorOtherException"},
              {nullptr, {.Body = "null"}, 5, "server 200", "ServerErrorOtherException"},
              {nullptr, {.Body = "<html>"}, 5, "server 200", "ServerErrorOtherException"},
-             {nullptr, {.Body = R"({"Results":{"no id":{"Success":true}}})"}, 5, "server 200", "ServerErrorOtherException"},
+             {nullptr,
+              {.Body = R"({"Results":{"no id":{"Success":true}}})"},
+              5,
+              "server 200",
+              "ServerErrorOtherException"},
              {nullptr, {.Body = std::string(2 << 20, ' ')}, 5, "unknown", "ServerErrorOtherException"},
-             {nullptr, {.Error = "Cannot resolve host"}, 10, "connection", "ConnectionErrorCannotResolveHostException"},
+             {nullptr,
+              {.Error = "Cannot resolve host"},
+              10,
+              "connection",
+              "ConnectionErrorCannotResolveHostException"},
          }) {
         INFO(test.LastError, " ", test.Answer.Body.substr(0, 50));
         Client client;
         client.Server->Respond = [&](const AnalyticsServer::Batch& batch) {
-            return test.Result ? Engine::ScriptedAnswer{.Body = AnalyticsServer::Results(batch, test.Result)} : test.Answer;
+            return test.Result ? Engine::ScriptedAnswer{.Body = AnalyticsServer::Results(batch, test.Result)}
+                               : test.Answer;
         };
         client.Start().LogEvent("won");
         client.Run(10 * 86'400, 3600);
@@ -87,7 +110,8 @@ TEST_CASE("a failing event gets its tries in two sessions, and is then given up 
 
 TEST_CASE_FIXTURE(Client, "of a half answer the rest is sent again, later each time") {
     Server->Respond = [](AnalyticsServer::Batch batch) {
-        std::erase_if(batch.Events, [](const QL::RawEventRequest& event) { return event.EventName == "lost"; });
+        std::erase_if(batch.Events,
+                      [](const QL::RawEventRequest& event) { return event.EventName == "lost"; });
         return Engine::ScriptedAnswer{.Body = AnalyticsServer::Results(batch)};
     };
     Start().LogEvent("won");
@@ -96,7 +120,9 @@ TEST_CASE_FIXTURE(Client, "of a half answer the rest is sent again, later each t
     CHECK(Stored() == 1);
     std::vector<int> gaps;
     for (size_t i = 1; i < Server->Batches.size(); ++i) {
-        const auto timeOf = [&](size_t batch) { return Server->Batches[batch].Events.at(0).ClientUploadTime.Utc; };
+        const auto timeOf = [&](size_t batch) {
+            return Server->Batches[batch].Events.at(0).ClientUploadTime.Utc;
+        };
         gaps.push_back(static_cast<int>((timeOf(i) - timeOf(i - 1)).TotalSeconds()));
     }
     CHECK(gaps == std::vector{31, 31, 42, 111});  // the first two wait for the next flush
@@ -114,9 +140,16 @@ TEST_CASE_FIXTURE(Client, "a batch that cannot be sent counts as failed") {
 
 TEST_CASE("a report's class tells the status, or else the transport's words") {
     for (const auto& [status, error, name] : std::vector<std::tuple<int, std::string, std::string>>{
-             {400, "", "ClientErrorBadRequest"}, {429, "timeout", "ClientErrorOther"}, {500, "", "InternalServerError"},
-             {502, "", "ServerErrorBadGateway"}, {504, "", "ServerErrorGatewayTimeout"}, {501, "", "ServerErrorOther"},
-             {0, "cannot connect: ssl", "ConnectionErrorCannotConnect"}, {0, "ssl timeout", "ConnectionErrorSsl"},
-             {0, "Request Timeout", "ConnectionErrorTimeout"}, {0, "Received no data", "ConnectionErrorNoData"}})
-        CHECK(QL::RemoteExceptionFactory::CreateServerExceptionFromError(status, error, "")->TypeName() == name + "Exception");
+             {400, "", "ClientErrorBadRequest"},
+             {429, "timeout", "ClientErrorOther"},
+             {500, "", "InternalServerError"},
+             {502, "", "ServerErrorBadGateway"},
+             {504, "", "ServerErrorGatewayTimeout"},
+             {501, "", "ServerErrorOther"},
+             {0, "cannot connect: ssl", "ConnectionErrorCannotConnect"},
+             {0, "ssl timeout", "ConnectionErrorSsl"},
+             {0, "Request Timeout", "ConnectionErrorTimeout"},
+             {0, "Received no data", "ConnectionErrorNoData"}})
+        CHECK(QL::RemoteExceptionFactory::CreateServerExceptionFromError(status, error, "")->TypeName() ==
+              name + "Exception");
 }

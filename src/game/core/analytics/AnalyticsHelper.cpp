@@ -17,15 +17,20 @@ namespace {
 /// Empty for a reward that events do not tell of.
 std::string RewardPropertyName(const RewardItem& item) {
     switch (item.RewardItemType()) {
-        case RewardItemType::Currency: return "added_hard";
-        case RewardItemType::Energy: return "added_lives";
-        case RewardItemType::EndlessEnergy: return "added_lives_endless";
-        case RewardItemType::CascadeEvent: return "cascade_event_points";
+        case RewardItemType::Currency:
+            return "added_hard";
+        case RewardItemType::Energy:
+            return "added_lives";
+        case RewardItemType::EndlessEnergy:
+            return "added_lives_endless";
+        case RewardItemType::CascadeEvent:
+            return "cascade_event_points";
         case RewardItemType::Booster: {
             const std::string name = AnalyticsHelper::BoosterTypeToPropertyName(item.BoosterType);
             return name.empty() ? name : Runtime::Format(AnalyticsHelper::AddedBoostStrFormat, name);
         }
-        default: return {};
+        default:
+            return {};
     }
 }
 
@@ -45,12 +50,18 @@ float GetUpgradesPart(const LevelId& level, bool ofEfficiency) {
 
 std::string AnalyticsHelper::BoosterTypeToPropertyName(BoosterType boosterType) {
     switch (boosterType) {
-        case BoosterType::CandleLight: return "candle_light";
-        case BoosterType::AdditionalReward: return "additional_reward";
-        case BoosterType::BookWorm: return "book_worm";
-        case BoosterType::ClueBonus: return "clue_bonus";
-        case BoosterType::LetterClue: return "letter_clue";
-        default: return {};
+        case BoosterType::CandleLight:
+            return "candle_light";
+        case BoosterType::AdditionalReward:
+            return "additional_reward";
+        case BoosterType::BookWorm:
+            return "book_worm";
+        case BoosterType::ClueBonus:
+            return "clue_bonus";
+        case BoosterType::LetterClue:
+            return "letter_clue";
+        default:
+            return {};
     }
 }
 
@@ -65,7 +76,8 @@ std::string AnalyticsHelper::GetEpisodeName(const std::string& defaultEpisodeNam
 
 void AnalyticsHelper::LogRewardToProps(Properties& props, const Rewards& rewardItems) {
     for (const auto& item : rewardItems) {
-        if (const std::string key = RewardPropertyName(*item); !key.empty()) IncrementIntProp(props, key, item->Value());
+        if (const std::string key = RewardPropertyName(*item); !key.empty())
+            IncrementIntProp(props, key, item->Value());
     }
 }
 
@@ -74,7 +86,8 @@ void AnalyticsHelper::IncrementIntProp(Properties& props, const std::string& key
 }
 
 void AnalyticsHelper::AddLevelAttemptProperty(Properties& props, const LevelId& levelId) {
-    if (!props.Contains("attempt")) props.Add("attempt", GameState::Instance().ProgressController->GetLevelTryCount(levelId));
+    if (!props.Contains("attempt"))
+        props.Add("attempt", GameState::Instance().ProgressController->GetLevelTryCount(levelId));
 }
 
 void AnalyticsHelper::AddCascadeEventProperties(Properties& props) {

@@ -26,7 +26,8 @@ Engine::Task<std::string> IpCountryDetector::RequestCountryCode(Engine::Cancella
     const std::string& service = Configs::Current().GeoIpUrl;
     if (service.empty()) co_return std::string();
     const auto body = std::make_shared<std::optional<std::string>>();
-    QL::WebRequestManager().Get(service + "/json/", [body](const QL::WebResponse& response) { *body = response.Data(); });
+    QL::WebRequestManager().Get(service + "/json/",
+                                [body](const QL::WebResponse& response) { *body = response.Data(); });
     const bool isAnswered = co_await Engine::Until([&] { return body->has_value(); }, cancellation);
     co_return isAnswered ? ReadCountryCode(**body) : std::string();
 }

@@ -6,10 +6,10 @@
 #include "game/core/levels/ProgressState.h"
 #include "game/core/state/DefsController.h"
 #include "game/core/state/GameState.h"
-#include "ql/configs/loader/IConfigsLoader.h"
-#include "runtime/Random.h"
 #include "game/events/LevelEvents.h"
+#include "ql/configs/loader/IConfigsLoader.h"
 #include "ql/core/EventManager.h"
+#include "runtime/Random.h"
 
 namespace Rerorod {
 

@@ -9,16 +9,16 @@ namespace Rerorod {
 /// Tells which variant of the ads' config the player has.
 class AdsAnalyticsSubController : public BaseAnalyticsSubController {
 public:
-using BaseAnalyticsSubController::BaseAnalyticsSubController;
+    using BaseAnalyticsSubController::BaseAnalyticsSubController;
 
-void Init() override {
-    On<ConfigReloaded>([this](const ConfigReloaded& reload) {
-        const std::string& name = reload.ConfigName;
-        if (name != "AdsConfig") return;
-        const std::string variant = Game().AbTestController->TryReplaceConfigVariant(name, {});
-        Set(UserProperties::AdConfig, variant.empty() ? name : name + "_" + variant);
-    });
-}
+    void Init() override {
+        On<ConfigReloaded>([this](const ConfigReloaded& reload) {
+            const std::string& name = reload.ConfigName;
+            if (name != "AdsConfig") return;
+            const std::string variant = Game().AbTestController->TryReplaceConfigVariant(name, {});
+            Set(UserProperties::AdConfig, variant.empty() ? name : name + "_" + variant);
+        });
+    }
 };
 
 }  // namespace Rerorod

@@ -10,22 +10,22 @@ namespace Rerorod {
 /// Tells the player's id in Amazon's store, which names it some time after the start.
 class AmazonUserIdAnalyticsSubController : public BaseAnalyticsSubController {
 public:
-using BaseAnalyticsSubController::BaseAnalyticsSubController;
+    using BaseAnalyticsSubController::BaseAnalyticsSubController;
 
-void PostInit() override {
-    Set(UserProperties::AmazonUserId, "");
-    if (Configs::IsAmazon()) _intervalAsyncUpdater.Start();
-}
+    void PostInit() override {
+        Set(UserProperties::AmazonUserId, "");
+        if (Configs::IsAmazon()) _intervalAsyncUpdater.Start();
+    }
 
 private:
-void Refresh() override {
-    const std::string id = Game().PurchasesController->AmazonUserId();
-    if (id.empty()) return;
-    _intervalAsyncUpdater.Stop();
-    Set(UserProperties::AmazonUserId, id);
-}
+    void Refresh() override {
+        const std::string id = Game().PurchasesController->AmazonUserId();
+        if (id.empty()) return;
+        _intervalAsyncUpdater.Stop();
+        Set(UserProperties::AmazonUserId, id);
+    }
 
-QL::IntervalAsyncUpdater _intervalAsyncUpdater{[this] { Refresh(); }};
+    QL::IntervalAsyncUpdater _intervalAsyncUpdater{[this] { Refresh(); }};
 };
 
 }  // namespace Rerorod

@@ -9,15 +9,16 @@ namespace Rerorod {
 /// Tells the player's coins and trophies.
 class BalanceAnalyticsSubController : public BaseAnalyticsSubController {
 public:
-using BaseAnalyticsSubController::BaseAnalyticsSubController;
+    using BaseAnalyticsSubController::BaseAnalyticsSubController;
 
-void Init() override { RefreshOn<CurrencyChanged>(); }
+    void Init() override { RefreshOn<CurrencyChanged>(); }
 
 private:
-void Refresh() override {
-    Set(UserProperties::SoftCurrency, Game().CurrencyController->GetCurrencyValue(CurrencyType::Soft));
-    Set(UserProperties::PrestigeCurrency, Game().CurrencyController->GetCurrencyValue(CurrencyType::Prestige));
-}
+    void Refresh() override {
+        Set(UserProperties::SoftCurrency, Game().CurrencyController->GetCurrencyValue(CurrencyType::Soft));
+        Set(UserProperties::PrestigeCurrency,
+            Game().CurrencyController->GetCurrencyValue(CurrencyType::Prestige));
+    }
 };
 
 }  // namespace Rerorod

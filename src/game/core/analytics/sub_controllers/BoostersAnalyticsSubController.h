@@ -12,35 +12,35 @@ namespace Rerorod {
 /// Tells how many boosters the player has, and what they are worth in coins.
 class BoostersAnalyticsSubController : public BaseAnalyticsSubController {
 public:
-using BaseAnalyticsSubController::BaseAnalyticsSubController;
+    using BaseAnalyticsSubController::BaseAnalyticsSubController;
 
-void Init() override {
-    RefreshOn<BoosterAmountChanged>();
-    On<BoosterEndlessChanged>([this](const BoosterEndlessChanged&) {
-        if (!_levelStarted) Refresh();
-    });
-    On<LevelStarted>([this](const LevelStarted&) {
-        Refresh();
-        _levelStarted = true;
-    });
-    On<LevelFinished>([this](const LevelFinished&) { _levelStarted = false; });
-}
+    void Init() override {
+        RefreshOn<BoosterAmountChanged>();
+        On<BoosterEndlessChanged>([this](const BoosterEndlessChanged&) {
+            if (!_levelStarted) Refresh();
+        });
+        On<LevelStarted>([this](const LevelStarted&) {
+            Refresh();
+            _levelStarted = true;
+        });
+        On<LevelFinished>([this](const LevelFinished&) { _levelStarted = false; });
+    }
 
 private:
-void Refresh() override {
-    const BoostersController& boosters = *Game().BoostersController;
-    float worth = 0;
-    for (const BoosterType type : BoosterTypeFactory::GetValues()) {
-        if (type == BoosterType::None) continue;
-        const int32_t count = boosters.GetBoosterAmount(type);
-        const std::string name = AnalyticsHelper::BoosterTypeToPropertyName(type);
-        if (!name.empty()) Set("booster_" + name + "_count", count);
-        worth += static_cast<float>(count) * static_cast<float>(boosters.GetSingleBoosterPrice(type));
+    void Refresh() override {
+        const BoostersController& boosters = *Game().BoostersController;
+        float worth = 0;
+        for (const BoosterType type : BoosterTypeFactory::GetValues()) {
+            if (type == BoosterType::None) continue;
+            const int32_t count = boosters.GetBoosterAmount(type);
+            const std::string name = AnalyticsHelper::BoosterTypeToPropertyName(type);
+            if (!name.empty()) Set("booster_" + name + "_count", count);
+            worth += static_cast<float>(count) * static_cast<float>(boosters.GetSingleBoosterPrice(type));
+        }
+        Set(UserProperties::BoostersInHard, worth);
     }
-    Set(UserProperties::BoostersInHard, worth);
-}
 
-bool _levelStarted = false;
+    bool _levelStarted = false;
 };
 
 }  // namespace Rerorod

@@ -9,13 +9,13 @@ namespace Rerorod {
 /// Logs, once, that an old save's coins were converted.
 class CurrencyAnalyticsSubController : public BaseAnalyticsSubController {
 public:
-using BaseAnalyticsSubController::BaseAnalyticsSubController;
+    using BaseAnalyticsSubController::BaseAnalyticsSubController;
 
-void PostInit() override {
-    if (!Game().CurrencyController->IsMigrated050()) return;
-    Analytics().LogEvent(EconomyMigration(true));
-    Game().CurrencyController->ResetMigration050();
-}
+    void PostInit() override {
+        if (!Game().CurrencyController->IsMigrated050()) return;
+        Analytics().LogEvent(EconomyMigration(true));
+        Game().CurrencyController->ResetMigration050();
+    }
 };
 
 }  // namespace Rerorod

@@ -9,11 +9,13 @@ namespace Rerorod {
 /// Logs the step from one kitchen to the next.
 class EpisodeProgressAnalyticsSubController : public BaseAnalyticsSubController {
 public:
-using BaseAnalyticsSubController::BaseAnalyticsSubController;
+    using BaseAnalyticsSubController::BaseAnalyticsSubController;
 
-void Init() override {
-    On<EpisodeChanged>([](const EpisodeChanged& change) { Analytics().LogEvent(EpisodeChangedEvent(change.PreviousEpisode, change.NewEpisode)); });
-}
+    void Init() override {
+        On<EpisodeChanged>([](const EpisodeChanged& change) {
+            Analytics().LogEvent(EpisodeChangedEvent(change.PreviousEpisode, change.NewEpisode));
+        });
+    }
 };
 
 }  // namespace Rerorod

@@ -9,15 +9,17 @@ namespace Rerorod {
 /// Tells whether the player's first purchase would count double.
 class IapAnalyticsSubController : public BaseAnalyticsSubController {
 public:
-using BaseAnalyticsSubController::BaseAnalyticsSubController;
+    using BaseAnalyticsSubController::BaseAnalyticsSubController;
 
-void Init() override {
-    RefreshOn<DoublePurchaseStarted>();
-    RefreshOn<DoublePurchaseEnded>();
-}
+    void Init() override {
+        RefreshOn<DoublePurchaseStarted>();
+        RefreshOn<DoublePurchaseEnded>();
+    }
 
 private:
-void Refresh() override { Set(UserProperties::DoublePurchaseEnabled, Game().PurchasesController->IsDoubleFirstPurchaseActive()); }
+    void Refresh() override {
+        Set(UserProperties::DoublePurchaseEnabled, Game().PurchasesController->IsDoubleFirstPurchaseActive());
+    }
 };
 
 }  // namespace Rerorod

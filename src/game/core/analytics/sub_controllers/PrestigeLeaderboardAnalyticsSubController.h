@@ -8,23 +8,24 @@ namespace Rerorod {
 /// Logs the start and the end of the competitions in prestige rounds.
 class PrestigeLeaderboardAnalyticsSubController : public BaseAnalyticsSubController {
 public:
-using BaseAnalyticsSubController::BaseAnalyticsSubController;
+    using BaseAnalyticsSubController::BaseAnalyticsSubController;
 
-void Init() override {
-    using Self = PrestigeLeaderboardAnalyticsSubController;
-    Game().PrestigeLeaderboardController->OnEventStarted.Subscribe(this, {this, &Self::OnEventStarted});
-    Game().PrestigeLeaderboardController->OnEventFinished.Subscribe(this, {this, &Self::OnEventFinished});
-}
+    void Init() override {
+        using Self = PrestigeLeaderboardAnalyticsSubController;
+        Game().PrestigeLeaderboardController->OnEventStarted.Subscribe(this, {this, &Self::OnEventStarted});
+        Game().PrestigeLeaderboardController->OnEventFinished.Subscribe(this, {this, &Self::OnEventFinished});
+    }
 
 private:
-static constexpr const char* EventType = "PrestigeEvent";
+    static constexpr const char* EventType = "PrestigeEvent";
 
-void OnEventStarted(const std::string& eventId) {
-    Analytics().LogEvent("event_started", {{"type", EventType}, {"event_id", eventId}});
-}
-void OnEventFinished(const CompleteEventInfo& info) {
-    Analytics().LogEvent("event_finished", {{"type", EventType}, {"event_id", info.EventId}, {"player_place", info.Place}});
-}
+    void OnEventStarted(const std::string& eventId) {
+        Analytics().LogEvent("event_started", {{"type", EventType}, {"event_id", eventId}});
+    }
+    void OnEventFinished(const CompleteEventInfo& info) {
+        Analytics().LogEvent("event_finished",
+                             {{"type", EventType}, {"event_id", info.EventId}, {"player_place", info.Place}});
+    }
 };
 
 }  // namespace Rerorod

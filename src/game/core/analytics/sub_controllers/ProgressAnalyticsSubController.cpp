@@ -31,11 +31,14 @@ namespace Rerorod {
 namespace {
 
 /// The counts of won levels that the attribution hears of.
-constexpr int32_t LevelWonLevelNumbers[] = {2,  4,  5,  6,   8,   10,  15,  20,  25,  30,  35,  40,  45,  50, 60,
-                                            70, 80, 90, 100, 110, 120, 130, 140, 150, 180, 210, 240, 270, 300};
+constexpr int32_t LevelWonLevelNumbers[] = {2,   4,   5,   6,   8,   10,  15,  20,  25,  30,
+                                            35,  40,  45,  50,  60,  70,  80,  90,  100, 110,
+                                            120, 130, 140, 150, 180, 210, 240, 270, 300};
 
 RandomBoosterUsage RandomBoosterUsageOfScene() {
-    return OrvantaContext::Instance().LoadingService->CustomLoadingData.value_or(CustomLoadingData()).RandomBoosterUsage;
+    return OrvantaContext::Instance()
+        .LoadingService->CustomLoadingData.value_or(CustomLoadingData())
+        .RandomBoosterUsage;
 }
 
 bool HasTheme(const LevelInfo& level, const std::string& theme) {
@@ -48,13 +51,16 @@ void ProgressAnalyticsSubController::Init() {
     using Self = ProgressAnalyticsSubController;
     On<LevelStarted>(std::bind_front(&Self::OnLevelStarted, this));
     On<LevelFinished>(std::bind_front(&Self::OnLevelFinished, this));
-    On<BoosterActivated>([this](const BoosterActivated& use) { AddBoosterUse(use.BoosterType, use.IsPurchasedBooster); });
-    On<LevelLastChanceBoosterUsed>([this](const LevelLastChanceBoosterUsed& use) { AddBoosterUse(use.BoosterType, true); });
+    On<BoosterActivated>(
+        [this](const BoosterActivated& use) { AddBoosterUse(use.BoosterType, use.IsPurchasedBooster); });
+    On<LevelLastChanceBoosterUsed>(
+        [this](const LevelLastChanceBoosterUsed& use) { AddBoosterUse(use.BoosterType, true); });
     On<PrestigeModeRoundStarted>([this](const PrestigeModeRoundStarted&) { OnPrestigeRoundStarted(); });
     RefreshOn<AbTestChangedVariant>();
 
     On<RewardCollected>([](const RewardCollected& reward) {
-        if (!reward.Items.empty()) Analytics().LogEvent(RewardReceivedEvent(reward.Items.front()->Source, reward.Items));
+        if (!reward.Items.empty())
+            Analytics().LogEvent(RewardReceivedEvent(reward.Items.front()->Source, reward.Items));
     });
     On<SaleStarted>([this](const SaleStarted& sale) {
         Refresh();
@@ -77,8 +83,10 @@ void ProgressAnalyticsSubController::UpdateUserProperties(bool skipLevelAndChapt
     const KitchenId episode = isAboutWonLevel ? _context.Level->KitchenId : progress.CurrentEpisode();
 
     Set(UserProperties::CurEpisodeName, (isPrestige ? "Prestige" : "") + episode.KitchenName);
-    Set(UserProperties::KitchenConfigName, isAboutWonLevel ? _context.KitchenConfigName : GetKitchenConfigName());
-    Set(UserProperties::GameplayType, Game().DefsController->FeaturesInfo()->NewGameplay ? "crossword" : "cryptogram");
+    Set(UserProperties::KitchenConfigName,
+        isAboutWonLevel ? _context.KitchenConfigName : GetKitchenConfigName());
+    Set(UserProperties::GameplayType,
+        Game().DefsController->FeaturesInfo()->NewGameplay ? "crossword" : "cryptogram");
     Set(UserProperties::TotalLevelCount, progress.TotalLevels() + next);
     Set(UserProperties::LinearLevelCount, progress.FinishedRegularLevelsCount() + next);
     Set(UserProperties::CurEpisodeLevel, progress.MaxProgressLevel().LevelIndex + next);
@@ -98,7 +106,8 @@ void ProgressAnalyticsSubController::UpdateThemeProperties() {
         const auto first = config->KitchenLevelInfo.Levels.begin();
         const auto current = first + level.LevelIndex;
         if (!current->Phrases.empty()) theme = current->Phrases.front().Theme;
-        themeLevel = std::count_if(first, current + 1, [&](const LevelInfo& info) { return HasTheme(info, theme); });
+        themeLevel =
+            std::count_if(first, current + 1, [&](const LevelInfo& info) { return HasTheme(info, theme); });
     }
     Set(UserProperties::CurTheme, theme);
     Set(UserProperties::CurThemeLevel, themeLevel);
@@ -106,10 +115,13 @@ void ProgressAnalyticsSubController::UpdateThemeProperties() {
 
 std::string ProgressAnalyticsSubController::GetKitchenConfigName() const {
     const std::string name = "GameLevelsConfig";
-    return name + "_" + Game().AbTestController->TryReplaceConfigVariant(name, Game().LocaleController->CurrentLocaleCode());
+    return name + "_" +
+           Game().AbTestController->TryReplaceConfigVariant(name,
+                                                            Game().LocaleController->CurrentLocaleCode());
 }
 
-EventPrestigeInfo ProgressAnalyticsSubController::GetPrestigeInfo(const LevelId& level, std::optional<int32_t> previousRoundLevel) const {
+EventPrestigeInfo ProgressAnalyticsSubController::GetPrestigeInfo(
+    const LevelId& level, std::optional<int32_t> previousRoundLevel) const {
     if (!level.IsPrestige()) return {};
     const int32_t inRound = Game().ProgressController->PrestigeController->CurrentPrestigeLevelIndex();
     return {true, level.LevelIndex, previousRoundLevel.value_or(inRound) + 1};
@@ -117,9 +129,12 @@ EventPrestigeInfo ProgressAnalyticsSubController::GetPrestigeInfo(const LevelId&
 
 void ProgressAnalyticsSubController::OnLevelStarted(const LevelStarted& start) {
     _context = {start.CurLevelId, GetKitchenConfigName()};
-    for (const ActiveBoosterInfo& booster : start.ActiveBoosters) AddBoosterUse(booster.BoosterType, booster.IsPurchased);
+    for (const ActiveBoosterInfo& booster : start.ActiveBoosters)
+        AddBoosterUse(booster.BoosterType, booster.IsPurchased);
     Refresh();
-    Analytics().LogEvent(LevelStartedEvent(start.CurLevelId, _context.UsedBoosters, RandomBoosterUsageOfScene(), GetPrestigeInfo(start.CurLevelId, {})));
+    Analytics().LogEvent(LevelStartedEvent(start.CurLevelId, _context.UsedBoosters,
+                                           RandomBoosterUsageOfScene(),
+                                           GetPrestigeInfo(start.CurLevelId, {})));
 }
 
 void ProgressAnalyticsSubController::AddBoosterUse(BoosterType type, bool isPurchased) {
@@ -134,10 +149,13 @@ void ProgressAnalyticsSubController::OnLevelFinished(const LevelFinished& finish
     if (isLogged) Refresh();
 }
 
-std::optional<std::vector<RewardItemInfo>> ProgressAnalyticsSubController::GetLevelRewards(const LevelId& level) const {
+std::optional<std::vector<RewardItemInfo>> ProgressAnalyticsSubController::GetLevelRewards(
+    const LevelId& level) const {
     const RewardInfoProvider& rewards = Game().RewardsController->RewardInfoProvider;
-    if (const auto info = Game().BalanceController->GetCrosswordsLevelInfoById(level)) return rewards.GetCrosswordsLevelFinishRewardItems(*info);
-    if (const auto info = Game().BalanceController->GetLevelInfoById(level)) return rewards.GetLevelFinishRewardItems(*info);
+    if (const auto info = Game().BalanceController->GetCrosswordsLevelInfoById(level))
+        return rewards.GetCrosswordsLevelFinishRewardItems(*info);
+    if (const auto info = Game().BalanceController->GetLevelInfoById(level))
+        return rewards.GetLevelFinishRewardItems(*info);
     return std::nullopt;
 }
 
@@ -153,19 +171,24 @@ bool ProgressAnalyticsSubController::TryLogFinish(const LevelFinished& finish) {
     } else {
         rewards->clear();
     }
-    const auto previousRoundLevel = finish.NewPrestigeRoundStarted ? std::optional(finish.PreviousPrestigeRoundLevel) : std::nullopt;
-    Analytics().LogEvent(LevelFinishedEvent(*_context.Level, finish.FinishReason, _context.UsedBoosters, RandomBoosterUsageOfScene(),
-        GetPrestigeInfo(finish.CurLevelId, previousRoundLevel), Game().TarvelgameLevelController->TotalMistakes(),
-        session->RevivesCount(), Game().LevelController->GetLevelTime(), session->RidoAttemptsCount(), *rewards));
+    const auto previousRoundLevel =
+        finish.NewPrestigeRoundStarted ? std::optional(finish.PreviousPrestigeRoundLevel) : std::nullopt;
+    Analytics().LogEvent(LevelFinishedEvent(
+        *_context.Level, finish.FinishReason, _context.UsedBoosters, RandomBoosterUsageOfScene(),
+        GetPrestigeInfo(finish.CurLevelId, previousRoundLevel),
+        Game().TarvelgameLevelController->TotalMistakes(), session->RevivesCount(),
+        Game().LevelController->GetLevelTime(), session->RidoAttemptsCount(), *rewards));
     return true;
 }
 
 /// The level that was just won is counted already.
 void ProgressAnalyticsSubController::ReportMilestones() const {
     const ProgressController& progress = *Game().ProgressController;
-    if (!progress.IsPrestigeRunning() && progress.FinishedRegularLevelsCount() % 30 == 0) FirebaseAnalyticsWrapper::LogEvent("level_30_won");
+    if (!progress.IsPrestigeRunning() && progress.FinishedRegularLevelsCount() % 30 == 0)
+        FirebaseAnalyticsWrapper::LogEvent("level_30_won");
     const int32_t won = progress.TotalCompletedLevelsCount();
-    if (std::ranges::binary_search(LevelWonLevelNumbers, won)) QL::AppsflyerWrapper::LogEvent(Runtime::Format("level_{0}_won", won));
+    if (std::ranges::binary_search(LevelWonLevelNumbers, won))
+        QL::AppsflyerWrapper::LogEvent(Runtime::Format("level_{0}_won", won));
 }
 
 void ProgressAnalyticsSubController::OnPause(bool isPaused) {
@@ -174,7 +197,9 @@ void ProgressAnalyticsSubController::OnPause(bool isPaused) {
 
 void ProgressAnalyticsSubController::SuspendLevel() {
     if (!_context.Level || std::exchange(_context.AlreadySentPauseOrQuitEvent, true)) return;
-    OnLevelFinished({.CurLevelId = *_context.Level, .FinishReason = LevelFinishReason::PausedOrClosedApp, .AttemptCount = 1});
+    OnLevelFinished({.CurLevelId = *_context.Level,
+                     .FinishReason = LevelFinishReason::PausedOrClosedApp,
+                     .AttemptCount = 1});
 }
 
 void ProgressAnalyticsSubController::OnPrestigeRoundStarted() {

@@ -10,8 +10,8 @@ namespace Rerorod {
 
 /// Follows the player from level to level: it logs each start and finish with the boosters that were used,
 /// tells how far the player has come, and reports milestones to the attribution. A level that is left for
-/// another app is logged as suspended, once, for the player may never return; its real finish follows as usual.
-/// Rewards and sales are logged here too.
+/// another app is logged as suspended, once, for the player may never return; its real finish follows as
+/// usual. Rewards and sales are logged here too.
 class ProgressAnalyticsSubController : public BaseAnalyticsSubController {
 public:
     using BaseAnalyticsSubController::BaseAnalyticsSubController;

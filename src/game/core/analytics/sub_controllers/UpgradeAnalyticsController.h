@@ -11,22 +11,22 @@ namespace Rerorod {
 /// Tells how the player stands in the shop of upgrades, in the scenes that have one.
 class UpgradeAnalyticsController : public BaseAnalyticsSubController {
 public:
-using BaseAnalyticsSubController::BaseAnalyticsSubController;
+    using BaseAnalyticsSubController::BaseAnalyticsSubController;
 
-void Init() override {
-    RefreshOn<UpgradesPanelShown>();
-    RefreshOn<UpgradePurchased>();
-    RefreshOn<SceneLoadCompleted>();
-}
+    void Init() override {
+        RefreshOn<UpgradesPanelShown>();
+        RefreshOn<UpgradePurchased>();
+        RefreshOn<SceneLoadCompleted>();
+    }
 
 private:
-void Refresh() override {
-    const auto shop = GameState::TryGetManager<IUpgradeShop>();
-    if (!shop) return;
-    Set(UserProperties::UpgradeShopAvailableItems, shop->GetAvailableToBuyUpgradeLevelsCount(false));
-    Set(UserProperties::UpgradeShopRecommendedItems, shop->GetAvailableToBuyUpgradeLevelsCount(true));
-    Set(UserProperties::UpgradeShopBoughtItems, shop->GetBoughtUpgradesCount());
-}
+    void Refresh() override {
+        const auto shop = GameState::TryGetManager<IUpgradeShop>();
+        if (!shop) return;
+        Set(UserProperties::UpgradeShopAvailableItems, shop->GetAvailableToBuyUpgradeLevelsCount(false));
+        Set(UserProperties::UpgradeShopRecommendedItems, shop->GetAvailableToBuyUpgradeLevelsCount(true));
+        Set(UserProperties::UpgradeShopBoughtItems, shop->GetBoughtUpgradesCount());
+    }
 };
 
 }  // namespace Rerorod

@@ -8,9 +8,9 @@
 
 #include "game/basics/LevelId.h"
 #include "game/basics/enums/KitchenEnums.h"
+#include "game/core/rewards/IUpgradeShop.h"
 #include "game/core/state/BaseManager.h"
 #include "ql/docs/TimeDelta.h"
-#include "game/core/rewards/IUpgradeShop.h"
 
 namespace Rerorod {
 
