@@ -59,6 +59,8 @@ struct UpgradePurchased {
 };
 struct UpgradeReset {};
 struct CascadeEventLetterRevealed {};
+/// The level is about to pay: what still flies to the counter must count now.
+struct CascadeEventItemsDue {};
 struct CascadeEventLevelProgressChanged {
     int32_t Progress = 0;
 };

@@ -1,7 +1,5 @@
 #include "game/config/rewards/RewardPackInfo.h"
 
-#include <algorithm>
-
 #include "game/config/rewards/RewardItem.h"
 #include "runtime/Describe.h"
 
@@ -26,11 +24,16 @@ int32_t RewardPackInfo::SoftCurrencyCount() const {
     return 0;
 }
 
+std::vector<RewardItemInfo> RewardPackInfo::Boosters() const {
+    std::vector<RewardItemInfo> boosters = Rewards;
+    std::erase_if(boosters, [](const RewardItemInfo& reward) {
+        return reward.Type != RewardItemType::Booster && reward.Type != RewardItemType::EndlessBooster;
+    });
+    return boosters;
+}
+
 bool RewardPackInfo::IsSoftRewardPack() const {
-    return SoftCurrencyCount() >= 1 &&
-           std::none_of(Rewards.begin(), Rewards.end(), [](const RewardItemInfo& reward) {
-               return reward.Type == RewardItemType::Booster || reward.Type == RewardItemType::EndlessBooster;
-           });
+    return SoftCurrencyCount() >= 1 && Boosters().empty();
 }
 
 }  // namespace Rerorod

@@ -19,6 +19,8 @@ struct RewardPackInfo {
     const std::vector<std::shared_ptr<RewardItem>>& RewardItems() const;
     /// The coins of the first reward that gives any.
     int32_t SoftCurrencyCount() const;
+    /// Counted and endless ones, in their order.
+    std::vector<RewardItemInfo> Boosters() const;
     /// Coins without boosters: the shop shows such packs among the coins.
     bool IsSoftRewardPack() const;
 

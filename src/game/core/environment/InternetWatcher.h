@@ -15,6 +15,8 @@ public:
     static bool IsInternetAvailable();
     /// Whether a loss is being waited out.
     static inline bool InNoInternetGracePeriod = false;
+    /// Gone, and for long enough to say so.
+    static bool IsInternetMissing() { return !IsInternetAvailable() && !InNoInternetGracePeriod; }
 
     InternetWatcher();
     ~InternetWatcher() { InNoInternetGracePeriod = false; }

@@ -25,6 +25,13 @@ PrestigeLeaderboardController::PrestigeLeaderboardController(GameState& owner, T
     host.EndTimeGetter = [this] { return GetEndEventTime(); };
     host.PlayerScoreGetter = [this] { return _currency.GetCurrencyValue(CurrencyType::Prestige); };
     _tournamentSystem = std::make_shared<QL::TournamentSystem>(std::move(host));
+
+    const auto tell = [this](const auto&...) { OnChanged.Fire(); };
+    OnEventStarted.Subscribe(this, {this, "OnChanged", tell});
+    OnEventTimeCompleted.Subscribe(this, {this, "OnChanged", tell});
+    OnEventFinished.Subscribe(this, {this, "OnChanged", tell});
+    OnChangedPlayerScore().Subscribe(this, {this, "OnChanged", tell});
+    OnChangedAnyBotScore().Subscribe(this, {this, "OnChanged", tell});
 }
 
 PrestigeLeaderboardController::~PrestigeLeaderboardController() = default;

@@ -42,6 +42,8 @@ public:
     QL::EventBus<CompleteEventInfo> OnEventFinished;
     QL::EventBus<>& OnChangedPlayerScore();
     QL::EventBus<>& OnChangedAnyBotScore();
+    /// With any of those five, for views that only draw themselves anew.
+    QL::EventBus<> OnChanged;
 
     /// In a prestige round without an event: the first of the config whose time it is.
     void TryStartNewEvent();

@@ -174,12 +174,16 @@ std::optional<RewardItemInfo> TournamentController::CreateRewardItemInfo() const
     return PendingItemsAsReward(RewardItemType::Tournament, PendingItemsCount());
 }
 
+bool TournamentController::CanTakeItems() const {
+    // A completed event counts as running again when its time is over, but must not be won a second time.
+    return ActiveEventManager()->IsActiveEventRunning() && !ActiveEventManager()->IsMaxedProgress(EventProgress());
+}
+
 void TournamentController::ProcessPendingEventItems() {
     if (PendingItemsCount() <= 0) return;
     const UnsaveGroup together = Owner.BeginGroupSave();
     const int32_t items = std::exchange(_state->PendingItems, 0);
-    // A completed event counts as running again when its time is over, but it must not be won a second time.
-    if (ActiveEventManager()->IsActiveEventRunning() && !ActiveEventManager()->IsMaxedProgress(EventProgress()))
+    if (CanTakeItems())
         _rewardsFlow->AddItems(items);
     else
         _state->AdditionalItemsCount = Runtime::SaturatingAdd(_state->AdditionalItemsCount, items);

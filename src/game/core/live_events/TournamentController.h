@@ -70,6 +70,8 @@ public:
     int32_t PendingItemsCount() const;
     /// Nothing when none wait.
     std::optional<RewardItemInfo> CreateRewardItemInfo() const;
+    /// There are stages left to fill.
+    bool CanTakeItems() const;
     /// What the event cannot take still counts for the score.
     void ProcessPendingEventItems();
 

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
+#include "game/screens/live_events/progress/CascadeEventProgressPresenter.h"
 #include "game/screens/rewards/flight/FlyingRewardTarget.h"
-#include "libs/cascade_event/CascadeEventProgress.h"
 
 namespace Engine {
 class Image;
@@ -11,19 +10,15 @@ class Image;
 namespace Rerorod {
 
 class ButtonWrapper;
-class CascadeEventBlockAnimator;
-class CascadeEventProgressAnimator;
-class CascadeEventRewardView;
 class CascadeEventTimer;
 class LocaleTextDynamic;
 class TextWrapper;
-struct CascadeEventProgressSpan;
 struct InternetConnectionStatusChanged;
 
 /// The letter event on the main screen: its bar, the next reward, the letter to look for and the time left.
 /// When items arrive it fills the bar stage by stage and then shows what they have won. A tap opens the
 /// event's window.
-class CascadeEventView : public FlyingRewardTarget, public IRewardCounterUi {
+class CascadeEventView : public FlyingRewardTarget, public IRewardCounterUi, public CascadeEventProgressPresenter {
 public:
     static constexpr const char* EventTitleFormat = "Windows.CascadeEventWindow.Titles.{0}";
 
@@ -36,17 +31,27 @@ public:
     Engine::Ref<Engine::Image> Icon;
     Engine::Ref<TextWrapper> EventLetter;
     Engine::Ref<Engine::SceneObject> InternetConnectionErrorImage;
-    Engine::Ref<CascadeEventProgressAnimator> EventProgressAnimator;
-    Engine::Ref<Rerorod::CascadeEventRewardView> CascadeEventRewardView;
-    std::vector<Engine::Ref<CascadeEventBlockAnimator>> BlockAnimators;
-
-    /// From the arrival of items until their rewards have been shown.
-    bool IsFlowRunning() const { return _isFlowRunning; }
 
     void Init() override;
 
+    // The bar moves when the event takes the items, not when their pictures land.
+    void SetupCounterAnimation(RewardItemType, int32_t) override {}
+    void StartAnimation(RewardItemType) override {}
+    void StartCounterAnimation(RewardItemType) override {}
+
 private:
-    bool _isFlowRunning = false;
+    void InternalInit();
+    void ShowStage(int32_t stage) override;
+    void ShowRoot(bool isShown);
+    void ShowOffline(bool isOffline);
+    std::string HeaderLocaleId() const;
+
+    void OnEventStarted();
+    void OnEventConcluded(QL::CascadeEventFinishReason);
+    void OnInternetStatusChanged(const InternetConnectionStatusChanged& status);
+    void OnTap();
+
+    Engine::Sequence _appearance;
 };
 
 }  // namespace Rerorod

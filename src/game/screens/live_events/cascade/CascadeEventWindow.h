@@ -16,7 +16,6 @@ class CascadeEventRewardView;
 class CascadeEventTimer;
 class EventItemIconView;
 class LocaleTextDynamic;
-struct RewardPackInfo;
 
 /// Explains the letter event: what to look for, how far the next reward is, and the grand prize.
 class CascadeEventWindow : public BaseWindow {

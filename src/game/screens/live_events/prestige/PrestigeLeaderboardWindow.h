@@ -4,7 +4,6 @@
 
 #include "game/core/windows/BaseWindow.h"
 #include "game/screens/live_events/leaderboard/FirstCentering.h"
-#include "libs/tournament/LeaderboardEntityName.h"
 
 namespace Engine {
 class ScrollView;
@@ -17,7 +16,6 @@ class LeaderboardRankView;
 class MetaWindowsHelper;
 class PlainBubble;
 class PrestigeLeaderboardEntryView;
-struct CompleteEventInfo;
 
 /// The standings of the prestige round's competition. When its time is over, it shows the player's rank and
 /// pays the place.
@@ -25,7 +23,7 @@ class PrestigeLeaderboardWindow : public BaseWindow {
 public:
     static constexpr const char* RewardSourceName = "prestige_leaderboard";
 
-    /// One for each place.
+    /// By place. The first is copied for those that are missing.
     std::vector<Engine::Ref<PrestigeLeaderboardEntryView>> LeaderboardView;
     Engine::Ref<Engine::ScrollView> ScrollRect;
     Engine::Ref<ButtonWrapper> OpenDescriptionButton;
@@ -39,11 +37,16 @@ public:
     /// The action runs when all is done, or at once while the event's time is not over.
     void CompleteEvent(std::function<void()> finishAction = {});
     void DeInit() override;
+    /// The top bar stays in sight.
+    void UpdateUiState(bool isShown) override;
+
+    void OnFrame() override;
 
 private:
     void UpdateView();
+    void Claim() { CompleteEvent(); }
 
-    MetaWindowsHelper* _windowsHelper = nullptr;
+    std::shared_ptr<MetaWindowsHelper> _windowsHelper;
     int32_t _playerIndex = -1;
     FirstCentering _centering;
 };

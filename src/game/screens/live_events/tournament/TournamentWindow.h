@@ -47,6 +47,8 @@ public:
     float DelayBeforeShowProgressBar = 0.2f;  // seconds
 
     void Init();
+    /// When the time is over, this claims the place.
+    void Hide() override;
     void DeInit() override;
 
 private:
@@ -59,7 +61,6 @@ private:
     void UpdateGiftsCounter();
     void OnStageChanged(int32_t) { UpdateView(); }
     void OnEventConcluded(QL::CascadeEventFinishReason);
-    void Close();
     void CompleteEvent();
 
     Engine::CancellationSource _timedSteps;
