@@ -30,6 +30,7 @@ struct VisitorAllItemsCompleted {
     int32_t ActiveHearts = 0;
 };
 struct VisitorLikeReceived {};
+struct VisitorTimerFinished {};
 struct VisitorLastVisitorLeft {};
 struct OrderShown {};
 struct OrderCompleted : VisitorMoment {};

@@ -1,15 +1,14 @@
 #include "game/screens/level/income/KitchenIncomeHandlers.h"
 
-#include "game/core/state/GameState.h"
 #include "game/events/KitchenEvents.h"
-#include "game/screens/level/LevelProcessManager.h"
 #include "ql/core/EventManager.h"
 
 namespace Rerorod {
 
 using QL::EventManager;
 
-ComboScoreHandler::ComboScoreHandler(LevelActiveCheck isLevelActive) : KitchenIncomeHandler(std::move(isLevelActive)) {
+ComboScoreHandler::ComboScoreHandler(LevelActiveCheck isLevelActive)
+    : KitchenIncomeHandler(std::move(isLevelActive)) {
     EventManager::Subscribe<ComboStepChanged>(this, {this, &ComboScoreHandler::OnComboStep});
 }
 
@@ -21,7 +20,8 @@ void ComboScoreHandler::OnComboStep(const ComboStepChanged& step) {
     Score += step.Score;
 }
 
-ServedDishHandler::ServedDishHandler(LevelActiveCheck isLevelActive) : KitchenIncomeHandler(std::move(isLevelActive)) {
+ServedDishHandler::ServedDishHandler(LevelActiveCheck isLevelActive)
+    : KitchenIncomeHandler(std::move(isLevelActive)) {
     EventManager::Subscribe<OrderCompleteOrderItem>(this, {this, &ServedDishHandler::OnOrderItem});
 }
 
@@ -33,7 +33,8 @@ void ServedDishHandler::OnOrderItem(const OrderCompleteOrderItem&) {
     if (IsLevelActive()) ++ServedDishes;
 }
 
-ServedVisitorsHandler::ServedVisitorsHandler(LevelActiveCheck isLevelActive) : KitchenIncomeHandler(std::move(isLevelActive)) {
+ServedVisitorsHandler::ServedVisitorsHandler(LevelActiveCheck isLevelActive)
+    : KitchenIncomeHandler(std::move(isLevelActive)) {
     EventManager::Subscribe<VisitorItemCompleted>(this, {this, &ServedVisitorsHandler::OnItemCompleted});
     EventManager::Subscribe<VisitorTimerFinished>(this, {this, &ServedVisitorsHandler::OnTimerFinished});
 }
@@ -49,24 +50,20 @@ void ServedVisitorsHandler::OnItemCompleted(const VisitorItemCompleted& item) {
     TotalHearts += item.HeartCount;
 }
 
-SoftCurrencyHandler::SoftCurrencyHandler(LevelActiveCheck isLevelActive) : KitchenIncomeHandler(std::move(isLevelActive)) {
+SoftCurrencyHandler::SoftCurrencyHandler(LevelActiveCheck isLevelActive)
+    : KitchenIncomeHandler(std::move(isLevelActive)) {
     SoftCurrencyReward->Type = RewardItemType::Currency;
     SoftCurrencyReward->Name = "Soft";
-    EventManager::Subscribe<OrderCompleteOrderItem>(this, {this, &SoftCurrencyHandler::OnOrderItem});
     EventManager::Subscribe<ComboStepChanged>(this, {this, &SoftCurrencyHandler::OnComboStep});
     EventManager::Subscribe<VisitorLikeReceived>(this, {this, &SoftCurrencyHandler::OnLike});
 }
 
 void SoftCurrencyHandler::DeInit() {
-    EventManager::Unsubscribe<OrderCompleteOrderItem>({this, &SoftCurrencyHandler::OnOrderItem});
     EventManager::Unsubscribe<ComboStepChanged>({this, &SoftCurrencyHandler::OnComboStep});
     EventManager::Unsubscribe<VisitorLikeReceived>({this, &SoftCurrencyHandler::OnLike});
 }
 
-void SoftCurrencyHandler::OnOrderItem(const OrderCompleteOrderItem& item) {
-    const auto level = GameState::TryGetManager<LevelProcessManager>();
-    if (!level) return;
-    const auto [foodMoney, boosterMoney] = level->CalculateMoneyForFoods(item.Foods);
+void SoftCurrencyHandler::AddFoodMoney(int32_t foodMoney, int32_t boosterMoney) {
     Earn(FoodMoney, foodMoney);
     Earn(BoosterMoney, boosterMoney);
 }
