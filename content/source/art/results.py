@@ -4,7 +4,15 @@ import math
 from drawing import line, write
 from icons import HEART, ICONS, polar, shine, star, thing
 from kitchen import ellipse, group, leaf, path
-from rewards import LETTER_A, tile
+from rewards import tile
+
+LETTERS = {
+    "W": "M-24 -24L-13 25L0 -10L13 25L24 -24",
+    "O": "M0 -25C28 -25 28 25 0 25C-28 25 -28 -25 0 -25Z",
+    "N": "M-18 25V-25L18 25V-25",
+    "Y": "M-20 -25L0 2L20 -25M0 2V25",
+    "U": "M-18 -25V6C-18 32 18 32 18 6V-25",
+}
 
 
 def picture(name, width, height, body, attributes=""):
@@ -83,15 +91,8 @@ def big_star(x, y, size, turn=0):
 
 def crossword():
     """A solved grid in a wreath."""
-    strokes = {
-        "W": "M-24 -24L-13 25L0 -10L13 25L24 -24",
-        "O": "M0 -25C28 -25 28 25 0 25C-28 25 -28 -25 0 -25Z",
-        "N": "M-18 25V-25L18 25V-25",
-        "Y": "M-20 -25L0 2L20 -25M0 2V25",
-        "U": "M-18 -25V6C-18 32 18 32 18 6V-25",
-    }
     cells = (("Y", 0, -1), ("W", -1, 0), ("O", 0, 0), ("N", 1, 0), ("U", 0, 1))
-    grid = "".join(tile(strokes[letter], 176 * x, 184 * y, 1.75) for letter, x, y in cells)
+    grid = "".join(tile(LETTERS[letter], 176 * x, 184 * y, 1.75) for letter, x, y in cells)
     return group(520, 700, pair(group(20, 0, sprig(720, 112, 9)))) + group(520, 330, grid, turn=-4) + big_star(520, 700, 1.1)
 
 
@@ -112,7 +113,7 @@ def wheel():
 def mishap():
     """Three wrong letters, tumbled about a cracked heart."""
     cross = "M-17 -17L17 17M17 -17L-17 17"
-    wrong = tile("M0 0").replace("translate(64 64)", "") + group(0, -5, line(cross, "$tomato", 13))
+    wrong = tile("", 0, 0) + group(0, -5, line(cross, "$tomato", 13))
     heart = thing("tomato", f'path d="{HEART}"', 5) + shine("M26 42C26 34 30 29 37 28", 7) + line("M64 32L55 54L73 68L59 86L64 110", "$tomato-dark", 5)
     return (
         ellipse(400, 394, 720, 44, "$paper-dark")
@@ -129,7 +130,8 @@ picture("rays", 512, 512, rays(14))
 picture("glow", 128, 128, radial("light", 64, 64, 64, (0, "#FFFFFF", 1), (0.5, "#FFFFFF", 0.6), (1, "#FFFFFF", 0)) + ellipse(64, 64, 128, 128, "url(#light)"))
 picture("sparkle", 64, 64, path("M32 0Q36 28 64 32Q36 36 32 64Q28 36 0 32Q28 28 32 0Z", "#FFFFFF"))
 picture("confetti", 32, 20, '<rect width="32" height="20" rx="5" fill="#FFFFFF"/>')
-picture("letter", 128, 128, tile(LETTER_A))
+for letter in "WON":
+    picture(f"letter-{letter}", 128, 128, tile(LETTERS[letter]))
 picture("bunting", 768, 270, bunting())
 picture("ribbon", 1400, 450, ribbon())
 picture("stars", 640, 260, big_star(130, 176, 1.35, -18) + big_star(510, 176, 1.35, 18) + big_star(320, 130, 2))

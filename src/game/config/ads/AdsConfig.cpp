@@ -1,6 +1,8 @@
 #include "game/config/ads/AdsConfig.h"
 
+#include "game/basics/RerorodLogTag.h"
 #include "ql/core/Collections.h"
+#include "ql/core/Log.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -137,6 +139,12 @@ DESCRIBE(AdsConfig, "Rerorod.KelvaroConfigs.Config.Main.AdsConfig")
 
 void PlacementInfo::OnAfterParsing() {
     CountryInfo = Rerorod::CountryInfo(RawCountryData);
+    // A wheel that does not turn would always pay the most.
+    if (Enabled && Name == "multiplication_reward" && CycleTime <= QL::TimeDelta::Zero()) {
+        QL::Log::TraceErrorFormat(RerorodLogTag::Ads,
+                                  "Placement {0} is switched off: its speed must be more than 0", Name);
+        Enabled = false;
+    }
 }
 
 QL::TimeDelta PlacementInfo::GetInterval(int32_t index) const {

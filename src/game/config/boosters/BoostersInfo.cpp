@@ -1,6 +1,8 @@
 #include "game/config/boosters/BoostersInfo.h"
 
 #include "runtime/Describe.h"
+#include "runtime/Exception.h"
+#include "runtime/Format.h"
 
 namespace Rerorod {
 
@@ -24,6 +26,13 @@ DESCRIBE(BoostersInfo, "Rerorod.Core.Config.BoostersInfo")
     type.member("BoosterInfos", &BoostersInfo::BoosterInfos).config("booster");
     type.member("FreePostLevelBoostersCount", &BoostersInfo::FreePostLevelBoostersCount)
         .config("free_post_level_boosters");
+}
+
+void BoosterInfo::OnAfterParsing() {
+    if (PackCount > 0 && MomentOfNeedPackCount > 0) return;
+    throw Runtime::ArgumentException(
+        Runtime::Format("booster {0}: {1} must be more than 0", Type,
+                        PackCount > 0 ? "moment_of_need_pack_count" : "pack_count"));
 }
 
 }  // namespace Rerorod

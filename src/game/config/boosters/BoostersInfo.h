@@ -17,6 +17,8 @@ struct BoosterInfo {
     int32_t MomentOfNeedPrice = 0;  // 0: the usual price
     int32_t MomentOfNeedPackCount = 1;
 
+    /// Throws an ArgumentException for a pack without boosters.
+    void OnAfterParsing();
     int32_t GetPackCount(bool isMomentOfNeed) const {
         return isMomentOfNeed ? MomentOfNeedPackCount : PackCount;
     }

@@ -1,6 +1,7 @@
 #include "game/config/lives/EnergyInfo.h"
 
 #include "runtime/Describe.h"
+#include "runtime/Exception.h"
 
 namespace Rerorod {
 
@@ -21,6 +22,13 @@ DESCRIBE(EnergyPackageInfo, "Rerorod.Core.Config.EnergyPackageInfo")
     type.member("Price", &EnergyPackageInfo::Price)
         .config("price", {.mode = Runtime::SerializationMode::AlwaysUseDefaultValue});
     type.member("Ads", &EnergyPackageInfo::Ads).config("ads");
+}
+
+void EnergyInfo::OnAfterParsing() {
+    if (EnergyRestoreTime <= QL::TimeDelta::Zero())
+        throw Runtime::ArgumentException("energy: add_energy_time must be more than 0");
+    if (AddEnergyAmount <= 0)
+        throw Runtime::ArgumentException("energy: add_energy_amount must be more than 0");
 }
 
 }  // namespace Rerorod

@@ -10,6 +10,9 @@ struct EnergyInfo {
     int32_t MaxEnergy = 0;
     QL::TimeDelta EnergyRestoreTime;
     int32_t AddEnergyAmount = 0;
+
+    /// Throws an ArgumentException when lives would come back in no time, or never.
+    void OnAfterParsing();
 };
 
 /// Lives for coins, or for a watched ad.

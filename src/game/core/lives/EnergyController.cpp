@@ -84,7 +84,7 @@ QL::TimeDelta EnergyController::GetDeliveryTimeDelta() const {
 
 QL::TimeDelta EnergyController::GetDeliveryTimeForEnergy(int32_t count) const {
     if (IsEnoughEnergy(count) || IsEndlessEnergy()) return {};
-    const int32_t deliveries = (count - EnergyAmount()) / _defsController.EnergyInfo()->AddEnergyAmount;
+    const int32_t deliveries = (count - EnergyAmount()) / LivesPerDelivery();
     return QL::TimeDelta(Runtime::TimeSpan(DeliveryTime().Span.Ticks * deliveries));
 }
 
@@ -97,13 +97,12 @@ void EnergyController::CompleteDelivery() {
     const int64_t overdue = (_timeController.InterpolatedTime() - _state->DeliveryTime).Ticks;
     if (IsCompleteDelivery() || overdue < 0) return;
 
-    const int64_t period = DeliveryTime().Span.Ticks;
+    const int64_t period = std::max<int64_t>(DeliveryTime().Span.Ticks, 1);
     const int64_t deliveries = overdue / period + 1;
     const auto count = static_cast<int32_t>(std::min<int64_t>(deliveries, INT32_MAX));
     _state->RestoredLivesInRow += count;
     _state->DeliveryTime += Runtime::TimeSpan(deliveries * period);
-    AddEnergyAmount(Runtime::SaturatingMultiply(count, _defsController.EnergyInfo()->AddEnergyAmount), false,
-                    true);
+    AddEnergyAmount(Runtime::SaturatingMultiply(count, LivesPerDelivery()), false, true);
 }
 
 void EnergyController::ResetDeliveryOnMaxLives() {
@@ -133,6 +132,11 @@ void EnergyController::CompleteEndlessEnergy() {
     _state->EndlessEnergyTime = DateTime::MinValue();
     QL::EventManager::Fire(EndlessEnergyChanged{});
     Owner.Save(false);
+}
+
+/// A config without a section on lives holds 0.
+int32_t EnergyController::LivesPerDelivery() const {
+    return std::max(_defsController.EnergyInfo()->AddEnergyAmount, 1);
 }
 
 QL::TimeDelta EnergyController::TimeUntil(DateTime end) const {

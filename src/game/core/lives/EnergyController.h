@@ -62,6 +62,7 @@ public:
     void PostLoad() override;
 
 private:
+    int32_t LivesPerDelivery() const;
     QL::TimeDelta TimeUntil(Runtime::DateTime end) const;
 
     DefsController& _defsController;
