@@ -96,6 +96,18 @@ def jar(width, color, lid="tomato"):
     )
 
 
+def countryside():
+    return (
+        path("M70 760C220 640 380 650 520 730C680 800 820 690 970 700V990H70Z", "#B9DE8C")
+        + path("M70 850C260 760 420 800 580 850C720 890 860 820 970 800V990H70Z", "#8FC765")
+        + "".join(
+            ellipse(x, y, s, s * 1.25, "#6DB04A")
+            + area(x - s * 0.06, y + s * 0.4, s * 0.12, s * 0.5, 0, "$wood-dark")
+            for x, y, s in ((400, 716, 96), (462, 752, 70), (905, 742, 100))
+        )
+    )
+
+
 def window():
     sky = (
         '<linearGradient id="day" gradientUnits="userSpaceOnUse" x1="0" y1="120" x2="0" y2="900">'
@@ -114,13 +126,7 @@ def window():
         + sun
         + group(270, 430, cloud, 1.15)
         + group(610, 560, cloud, 0.75)
-        + path("M70 760C220 640 380 650 520 730C680 800 820 690 970 700V990H70Z", "#B9DE8C")
-        + path("M70 850C260 760 420 800 580 850C720 890 860 820 970 800V990H70Z", "#8FC765")
-        + "".join(
-            ellipse(x, y, s, s * 1.25, "#6DB04A")
-            + area(x - s * 0.06, y + s * 0.4, s * 0.12, s * 0.5, 0, "$wood-dark")
-            for x, y, s in ((400, 716, 96), (462, 752, 70), (905, 742, 100))
-        )
+        + countryside()
     )
     light = "".join(
         path(f"M{x} 90H{x + w}L{x + w - 330} 990H{x - 330}Z", "#FFFFFF", 'fill-opacity="0.16"')

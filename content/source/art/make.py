@@ -6,6 +6,7 @@ import events  # noqa: F401
 import icons  # noqa: F401
 import kitchen  # noqa: F401
 import results  # noqa: F401
+import main_screen  # noqa: F401
 import rewards  # noqa: F401
 import levels  # noqa: F401 (after the boosters, of which it makes faded copies)
 import rooms  # noqa: F401

@@ -6,12 +6,14 @@ from kitchen import (
     area,
     bowl,
     ceramic,
+    countryside,
     ellipse,
     group,
     jar,
     lamp,
     leaf,
     loaf,
+    path,
     pot,
     shelf,
     spoons,
@@ -116,3 +118,14 @@ for name, width, body in (("middle", 1536, middle()), ("side", 2304, side())):
             HEIGHT // 2,
             group(0, 0, picture, 0.5),
         )
+
+# Those who play crosswords look out on the sea.
+SEA = (
+    area(70, 720, 900, 270, 0, "#5DB8DE")
+    + area(70, 720, 900, 26, 0, "$sky-dark", 0.25)
+    + "".join(area(x, y, width, 9, 5, "#FFFFFF", 0.55) for x, y, width in ((380, 790, 90), (590, 830, 150), (820, 780, 110)))
+    + path("M672 560V700H590Z M688 600V700H744Z", "#FFFFFF")
+    + path("M580 712H756L724 752H610Z", "$tomato")
+    + path("M70 900C300 850 620 940 970 880V990H70Z", "#F6DFA8")
+)
+write("../bundles/roombackground_rido/room/sea", 768, HEIGHT // 2, group(0, 0, middle().replace(countryside(), SEA), 0.5))

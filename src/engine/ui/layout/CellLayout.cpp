@@ -11,6 +11,7 @@ DESCRIBE(CellLayout, "Engine.CellLayout")
 {
     type.base<LayoutGroup>();
     type.member("Spacing", &CellLayout::Spacing);
+    type.member("AlignLastRow", &CellLayout::AlignLastRow);
 }
 
 DESCRIBE(GridLayout, "Engine.GridLayout")
@@ -59,6 +60,10 @@ std::vector<LayoutGroup::Slot> CellLayout::Plan(Axis axis) const {
     for (size_t i = 0; columns > 0 && i < children.size(); ++i) {
         const size_t track = axis == Axis::X ? i % columns : i / columns;
         plan.push_back({children[i], starts.at(track), tracks.at(track)});
+    }
+    if (AlignLastRow && axis == Axis::X && columns > 0 && plan.size() % columns != 0) {
+        const float rest = start - starts.at(plan.size() % columns);
+        for (size_t i = plan.size() / columns * columns; i < plan.size(); ++i) plan[i].Start += rest * ShareBefore(axis);
     }
     return plan;
 }

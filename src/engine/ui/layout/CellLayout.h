@@ -11,6 +11,8 @@ class CellLayout : public LayoutGroup {
 public:
     /// Between columns and between rows.
     Vector2 Spacing;
+    /// A last row that is not full follows the alignment by itself, and leaves the columns.
+    bool AlignLastRow = false;
 
     LayoutSize GetLayoutSize(Axis axis) const override;
 

@@ -7,6 +7,7 @@
 #include "game/basics/Configs.h"
 #include "game/basics/RerorodLogTag.h"
 #include "game/config/main/DefsConfig.h"
+#include "game/core/analytics/records/PlayerRecords.h"
 #include "game/core/environment/NetworkController.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/state/DefsController.h"
@@ -44,6 +45,19 @@ bool RateDialogController::IsRated() const {
 
 std::string RateDialogController::Link() const {
     return Owner.DefsController->GetAppStoreLink(true);
+}
+
+CanShowRateWindowResult RateDialogController::CanShowRateDialog(RateDialogueTriggerType type,
+                                                                bool countCurrentLevelAsCompleted) const {
+    using enum CanShowRateWindowResult;
+    const ProgressController& progress = *Owner.ProgressController;
+    if (!IsFeatureEnabled()) return SkipFeatureDisabled;
+    if (IsRated()) return SkipAlreadyRated;
+    if ((countCurrentLevelAsCompleted ? progress.LevelTryAttempts() : progress.LastLevelTryAttempts()) != 0)
+        return SkipNotFinishedLevelOnFirstTime;
+    if (!Owner.NetworkController->IsAvailable()) return SkipNoInternet;
+    const int32_t levels = progress.FinishedRegularLevelsCount() + (countCurrentLevelAsCompleted ? 1 : 0);
+    return GetSuitableTriggerInfo(type, levels) ? CanShow : NoAvailableTrigger;
 }
 
 std::optional<RateDialogueTriggerInfo> RateDialogController::GetSuitableTriggerInfo(

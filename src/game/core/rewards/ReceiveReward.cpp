@@ -1,5 +1,6 @@
 #include "game/core/rewards/ReceiveReward.h"
 
+#include "game/basics/enums/RewardEnums.h"
 #include "game/config/rewards/RewardItem.h"
 #include "game/core/ads/AdvertisementController.h"
 #include "game/core/boosters/BoostersController.h"
@@ -9,6 +10,7 @@
 #include "game/core/lives/EnergyController.h"
 #include "game/core/rewards/CurrencyController.h"
 #include "game/core/state/GameState.h"
+#include "ql/docs/TimeDelta.h"
 #include "runtime/DateTime.h"
 
 namespace Rerorod {
@@ -47,7 +49,11 @@ void ReceiveReward(const RewardItem& item) {
             ReceiveEndlessBooster(item);
             break;
         case RewardItemType::CascadeEvent:
+            state.CascadeEventController->AddPendingEventItems(item.Value());
+            break;
         case RewardItemType::Tournament:
+            state.TournamentController->AddPendingEventItems(item.Value());
+            break;
         case RewardItemType::Unknown:
             break;
     }

@@ -143,6 +143,52 @@ bool TutorialsController::CanLoadTutorialSettings(const SceneName& sceneName) co
            (sceneName.Type == SceneType::Start || sceneName.Type == SceneType::Kitchen);
 }
 
+static bool BelongsTo(const TutorialInfo& info, SceneType scene) {
+    const TutorialSceneType here =
+        scene == SceneType::Start ? TutorialSceneType::Room : TutorialSceneType::Kitchen;
+    return info.TutorialSceneType == TutorialSceneType::All || info.TutorialSceneType == here;
+}
+
+Engine::Task<> TutorialsController::LoadTutorials(SceneName sceneName) {
+    const auto loaded = std::exchange(_settings, {});
+    if (!CanLoadTutorialSettings(sceneName)) co_return;
+
+    std::vector<Engine::Promise<>> loads;
+    for (const TutorialInfo& info : GetAllTutorials(sceneName.GetRestaurantName())) {
+        if (!BelongsTo(info, sceneName.Type) || !IsRequiredLevelReached(info)) continue;
+        if (const auto settings = loaded.Get(info.Restaurant).Get(info.Name))
+            _settings[info.Restaurant].Set(info.Name, settings);
+        else
+            loads.push_back(LoadSettings({info.Name, info.Restaurant}).Result());
+    }
+    if (!TutorialView) loads.push_back(CreateView().Result());
+    const Engine::Promise<> all = Engine::WhenAll(std::move(loads));
+    co_await all;
+}
+
+Engine::Task<> TutorialsController::LoadSettings(TutorialId id) {
+    Engine::Ref<Engine::SceneObject> asset;
+    if (Owner.BundleController->HasBundle(TutorialsBundle)) {
+        const auto load = _bundles.LoadAssetFromBundleAsync(TutorialsBundle, id.Name);
+        asset = co_await load;
+    }
+    if (asset && asset->GetComponent<TutorialSettings>())
+        _settings[id.Restaurant].Set(id.Name, asset->GetComponent<TutorialSettings>());
+    else
+        QL::Log::TraceErrorFormat(RerorodLogTag::Tutorial, "Tutorial settings for {0}[{1}] is not load",
+                                  id.Name, id.Restaurant);
+}
+
+Engine::Task<> TutorialsController::CreateView() {
+    const auto load = _bundles.LoadAssetFromBundleAsync(TutorialsBundle, TutorialViewAssetName);
+    const Engine::Ref<Engine::SceneObject> model = co_await load;
+    if (TutorialView) co_return;
+    if (!model) throw LoadException(TutorialViewAssetName);
+    TutorialView = model->Copy();
+    TutorialView->SurviveSceneLoads();
+    TutorialView->GetComponent<ITutorialView>()->Hide();
+}
+
 Engine::Ref<TutorialSettings> TutorialsController::GetTutorialSettings(const TutorialInfo& info) const {
     return _settings.Get(info.Restaurant).Get(info.Name);
 }

@@ -20,6 +20,7 @@ Engine::Ref<UICanvas> UICanvas::Instance() {
 }
 
 void UICanvas::SetupUi(Engine::SceneObject& ui) {
+    if (!UIElementsParent) return;
     const Engine::Vector2 position = ui.Transform.AnchoredPosition;
     ui.SetParent(UIElementsParent, Engine::Placement::KeepLocal);
     ui.Transform.AnchoredPosition = position;

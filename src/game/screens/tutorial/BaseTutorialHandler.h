@@ -8,10 +8,7 @@
 #include "engine/objects/Ref.h"
 #include "engine/tasks/Cancellation.h"
 #include "engine/tasks/Task.h"
-
-namespace Engine {
-class SceneObject;
-}
+#include "engine/objects/SceneObject.h"
 
 namespace Rerorod {
 

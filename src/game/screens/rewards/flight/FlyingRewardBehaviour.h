@@ -39,6 +39,8 @@ public:
     Engine::Sequence GetFlyingAnimation(const Engine::Ref<FlyingRewardTarget>& target);
     Engine::Sequence GetFlyingAnimation(const Engine::Ref<Engine::SceneObject>& target);
     Engine::Sequence CreateFlyingSequence(Path path);
+    /// From nothing to its natural size; the ease may make any other course of that.
+    static Engine::Tween Grow(Engine::SceneObject& object, float seconds);
 
     Path ConstructPath(const FlyingRewardTarget& target) const;
     Path ConstructPath(Engine::Vector3 target) const;

@@ -54,13 +54,19 @@ public:
     Engine::Ref<BaseUI> ExternalPositionController;
 
     bool IsSuitableTarget(const RewardItemInfo& info) const override;
-    /// Asked while it is still off the screen: where rewards will land once it has slid in.
+    /// Where rewards will land once it has slid in.
     Engine::Vector3 RewardTargetPosition() const;
 
     /// For each icon that lands.
     virtual void OnFlyingItemAcquired() {}
     void PlayRewardItemCollectedEffect();
     void OnAllRewardsCollected();
+
+protected:
+    void PlayLandingPunch();
+
+private:
+    Engine::Tween _punch;
 };
 
 }  // namespace Rerorod

@@ -71,6 +71,7 @@ private:
                                RewardItemType type, int index);
 
     Engine::Vector3 _counterPosition;
+    std::vector<Engine::Tween> _tweens;  // those that nobody waits for
 };
 
 }  // namespace Rerorod

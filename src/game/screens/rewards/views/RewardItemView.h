@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/assets/Asset.h"
@@ -58,11 +59,12 @@ public:
     /// Tells the counter that the reward has landed.
     void DoRewardCounterAction(FlyingRewardTarget& target) const;
 
-    void OnCreate() override;
+    void Validate() override;
     void OnDestroy() override { DeInit(); }
 
 private:
     Engine::Sequence _flyingSeq;
+    std::optional<Engine::Vector2> _usualImageSize;  // while the picture has its own
 };
 
 }  // namespace Rerorod

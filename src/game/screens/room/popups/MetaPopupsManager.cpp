@@ -17,6 +17,7 @@
 #include "game/screens/tutorial/TutorialsManager.h"
 #include "ql/core/EngineContext.h"
 #include "ql/core/EventManager.h"
+#include "game/screens/room/popups/PopupHandlers.h"
 
 namespace Rerorod {
 
@@ -50,7 +51,9 @@ Engine::Task<bool> RunRequests(PopupRequests requests, Engine::CancellationToken
 }  // namespace
 
 void MetaPopupsManager::Init() {
-    Init(Handlers());
+    Init({std::make_shared<RateDialogPopupHandler>(), std::make_shared<LeaderboardPopupHandler>(),
+          std::make_shared<SaleAutoOpenPopupHandler>(), std::make_shared<CrossPromoPopupHandler>(),
+          std::make_shared<TournamentPopupHandler>(), std::make_shared<CascadeEventStartPopupHandler>()});
 }
 
 void MetaPopupsManager::Init(Handlers handlers) {

@@ -1,0 +1,95 @@
+#include "game/screens/room/hud/NextLevelButton.h"
+
+#include <memory>
+
+#include "engine/objects/SceneObject.h"
+#include "game/basics/LevelId.h"
+#include "game/basics/RomanNumber.h"
+#include "game/basics/enums/LevelEnums.h"
+#include "game/common_ui/ButtonWrapper.h"
+#include "game/common_ui/difficulty/DifficultyGradeViewsGroup.h"
+#include "game/config/levels/CrosswordsConfig.h"
+#include "game/config/levels/GameLevelsConfig.h"
+#include "game/config/main/DefsConfig.h"
+#include "game/core/levels/BalanceController.h"
+#include "game/core/levels/PrestigeController.h"
+#include "game/core/levels/ProgressController.h"
+#include "game/core/lives/EnergyController.h"
+#include "game/core/localization/LocaleTexts.h"
+#include "game/core/state/DefsController.h"
+#include "game/core/state/GameState.h"
+#include "game/screens/boosters/BoosterLayout.h"
+#include "game/screens/level/PlayLevelFlowManager.h"
+#include "game/screens/room/MetaWindowsHelper.h"
+#include "game/screens/room/WindowHelperHolder.h"
+#include "runtime/Describe.h"
+
+namespace Rerorod {
+
+DESCRIBE(NextLevelButton, "Rerorod.Room.UI.NextLevelButton")
+{
+    type.base<FlyingRewardTarget>();
+    type.member("DifficultyGradeViewsGroup", &NextLevelButton::DifficultyGradeViewsGroup);
+    type.member("NormalButton", &NextLevelButton::NormalButton);
+    type.member("RegularButtonText", &NextLevelButton::RegularButtonText);
+    type.member("PrestigeButton", &NextLevelButton::PrestigeButton);
+    type.member("PrestigeButtonText", &NextLevelButton::PrestigeButtonText);
+    type.member("PrestigeText", &NextLevelButton::PrestigeText);
+    type.member("BoosterLayout", &NextLevelButton::BoosterLayout);
+}
+
+static bool PlaysCrosswords() {
+    return GameState::Instance().DefsController->FeaturesInfo()->NewGameplay;
+}
+
+static DifficultyGrade GradeOf(const LevelId& levelId) {
+    BalanceController& levels = *GameState::Instance().BalanceController;
+    const auto grade = [](const auto& level) {
+        return level ? level->DifficultyGrade : DifficultyGrade::Normal;
+    };
+    return PlaysCrosswords() ? grade(levels.GetCrosswordsLevelInfoById(levelId))
+                             : grade(levels.GetLevelInfoById(levelId));
+}
+
+static bool HasLevelToPlay() {
+    const GameState& state = GameState::Instance();
+    const LevelHandlerType type =
+        PlaysCrosswords() ? LevelHandlerType::CrosswordRegular : LevelHandlerType::Regular;
+    return state.ProgressController->IsPrestigeRunning() ||
+           state.ProgressController->CurrentLevelId().LevelIndex <
+               state.BalanceController->GetLevelsCount(type);
+}
+
+void NextLevelButton::Init() {
+    FlyingRewardTarget::Init();
+    const ProgressController& progress = *GameState::Instance().ProgressController;
+    BoosterLayout->Init(false);
+    UpdateView(progress.CurrentLevelId());
+    NormalButton->RemoveAllAndAddListener({this, &NextLevelButton::OnPlayButton});
+    PrestigeButton->RemoveAllAndAddListener({this, &NextLevelButton::OnPlayButton});
+    RegularButtonText->SetTextFormat(ButtonTextId, progress.DayCount());
+    PrestigeText->SetTextFormat(PrestigeTextId, ToRoman(progress.PrestigeController->PrestigeRoundIndex()));
+    PrestigeButtonText->SetTextFormat(ButtonTextId,
+                                      progress.PrestigeController->CurrentPrestigeLevelIndex() + 1);
+}
+
+void NextLevelButton::UpdateView(const LevelId& levelId) {
+    NormalButton->Owner().SetActive(levelId.IsRegular());
+    PrestigeButton->Owner().SetActive(levelId.IsPrestige());
+    DifficultyGradeViewsGroup->DeInit();
+    DifficultyGradeViewsGroup->Setup(GradeOf(levelId));
+}
+
+void NextLevelButton::OnPlayButton() {
+    const std::shared_ptr<MetaWindowsHelper> windows = WindowHelperHolder::RoomHelper();
+    if (!windows) return;
+    if (!GameState::Instance().EnergyController->CanStartLevel())
+        windows->TryShowEnergyWindow();
+    else if (!HasLevelToPlay())
+        windows->TryShowEndOfContentWindow();
+    else if (const auto flow = GameState::TryGetManager<PlayLevelFlowManager>())
+        flow->TryPlayCurrentLevel(BoosterLayout->ActiveBoosters(), BoosterLayout->RecommendedBoosters, false)
+            .Forget();
+}
+
+}  // namespace Rerorod

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+
+#include "engine/objects/Ref.h"
+#include "game/screens/room/BaseMetaComponent.h"
+
+namespace Engine {
+class Image;
+}
+
+namespace Rerorod {
+
+class ButtonWrapper;
+class StartStarter;
+
+/// Shows the player's avatar, and follows a change of it. One that is still on its way is shown when it
+/// comes.
+class PlayerAvatarView : public BaseMetaComponent {
+public:
+    Engine::Ref<Engine::Image> PlayerAvatarImage;
+
+    void Init(StartStarter&) override;
+
+private:
+    void UpdatePlayerAvatar();
+    void OnPlayerAvatarIdChanged(const std::string&) { UpdatePlayerAvatar(); }
+};
+
+class ProfileWindowButton : public BaseMetaComponent {
+public:
+    Engine::Ref<ButtonWrapper> Button;
+
+    void Init(StartStarter& starter) override;
+};
+
+class SettingsWindowButton : public BaseMetaComponent {
+public:
+    Engine::Ref<ButtonWrapper> Button;
+
+    void Init(StartStarter& starter) override;
+};
+
+}  // namespace Rerorod
