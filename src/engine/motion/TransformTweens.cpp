@@ -4,9 +4,12 @@
 #include <optional>
 
 #include "engine/objects/SceneObject.h"
+#include "runtime/Describe.h"
 #include "runtime/Random.h"
 
 namespace Engine {
+
+DESCRIBE_ENUM(PathKind, "Engine.PathKind", Linear, CatmullRom, CubicBezier)
 
 namespace {
 

@@ -9,12 +9,6 @@
 
 namespace Rerorod {
 
-DESCRIBE(BoosterIconEntry, "Rerorod.Common.UI.BoosterIconEntry")
-{
-    type.member("Type", &BoosterIconEntry::Type);
-    type.member("Icon", &BoosterIconEntry::Icon);
-}
-
 DESCRIBE(LeaderboardRewardItemIcon, "Rerorod.Common.UI.LeaderboardRewardItemIcon")
 {
     type.base<Engine::Component>();
@@ -29,7 +23,8 @@ DESCRIBE(LeaderboardRewardItemIcon, "Rerorod.Common.UI.LeaderboardRewardItemIcon
 void LeaderboardRewardItemIcon::Init(const RewardItemInfo& info) {
     using enum RewardItemType;
     Owner().SetActive(true);
-    const std::shared_ptr<RewardItem> item = ConvertRewardInfoToRewardItem(std::make_shared<RewardItemInfo>(info));
+    const std::shared_ptr<RewardItem> item =
+        ConvertRewardInfoToRewardItem(std::make_shared<RewardItemInfo>(info));
     const Engine::Asset<Engine::Sprite> sprite = item ? FindSprite(*item) : nullptr;
     TargetImage->Sprite = sprite ? sprite : UnknownItemSprite;
     if (info.Type == Booster || info.Type == Currency || info.Type == Energy)
@@ -49,7 +44,8 @@ void LeaderboardRewardItemIcon::Deinit() {
     Owner().SetActive(false);
 }
 
-void LeaderboardRewardItemIcon::ShowAll(const std::vector<Engine::Ref<LeaderboardRewardItemIcon>>& icons, const std::vector<RewardItemInfo>* rewards) {
+void LeaderboardRewardItemIcon::ShowAll(const std::vector<Engine::Ref<LeaderboardRewardItemIcon>>& icons,
+                                        const std::vector<RewardItemInfo>* rewards) {
     for (size_t i = 0; i < icons.size(); ++i) {
         if (rewards && i < rewards->size())
             icons[i]->Init(rewards->at(i));

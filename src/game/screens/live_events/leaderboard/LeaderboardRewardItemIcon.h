@@ -5,22 +5,18 @@
 #include "engine/assets/Asset.h"
 #include "engine/objects/Component.h"
 #include "game/basics/enums/RewardEnums.h"
+#include "game/screens/boosters/BoosterIconEntry.h"
 
 namespace Engine {
 class Image;
 class Sprite;
-}
+}  // namespace Engine
 
 namespace Rerorod {
 
 class TextWrapper;
 struct RewardItem;
 struct RewardItemInfo;
-
-struct BoosterIconEntry {
-    BoosterType Type = BoosterType::None;
-    Engine::Asset<Engine::Sprite> Icon;
-};
 
 /// One of the things that a place earns, with its amount or its time.
 class LeaderboardRewardItemIcon : public Engine::Component {
@@ -37,7 +33,8 @@ public:
     void Deinit();
 
     /// Each icon shows one reward, as far as both go; the other icons hide.
-    static void ShowAll(const std::vector<Engine::Ref<LeaderboardRewardItemIcon>>& icons, const std::vector<RewardItemInfo>* rewards);
+    static void ShowAll(const std::vector<Engine::Ref<LeaderboardRewardItemIcon>>& icons,
+                        const std::vector<RewardItemInfo>* rewards);
 
 private:
     Engine::Asset<Engine::Sprite> FindSprite(const RewardItem& item) const;
