@@ -1,19 +1,18 @@
-// crosswords WORDS SEED DOCUMENT COUNT [DOCUMENT COUNT]...: makes crossword levels of the common words in a
-// list and writes them to config documents, from easy to hard through all of them. The same list and seed
-// always give the same levels; those of the game come from seed 3, 30 regular ones and 10 for prestige
-// rounds.
+// crosswords AVOID DOCUMENT COUNT [DOCUMENT COUNT]...: makes crossword levels of common words and writes them
+// to config documents, from easy to hard through all of them. AVOID lists what no wheel may spell. The same
+// word lists always give the same levels. Those of the game, in content/app/Configs/Balance:
 //
-// crosswords --check WORDS DOCUMENT...: tells what is wrong with such documents.
+//     crosswords ../../../source/words-to-avoid.txt CrosswordsConfig.xml 300 CrosswordsConfig_Prestige.xml 50
 
 #include <algorithm>
-#include <climits>
 #include <cstdio>
 #include <map>
 #include <optional>
 
 #include "engine/files/Files.h"
-#include "engine/xml/XmlDocument.h"
-#include "game/core/levels/CrosswordChecker.h"
+#include "game/config/levels/CrosswordsConfig.h"
+#include "game/core/levels/fairness/CrosswordChecker.h"
+#include "ladder.h"
 #include "runtime/Format.h"
 #include "runtime/Numbers.h"
 #include "runtime/Random.h"
@@ -21,15 +20,18 @@
 namespace {
 
 using Rerorod::CrosswordChecker;
+using Rerorod::WordList;
 using Runtime::Format;
 
-/// What a run of levels asks for.
+/// What a level asks for, from the level on at which that becomes the rule. A hard level takes a later stage,
+/// a breather an earlier one.
 struct Stage {
-    int Levels;
-    size_t Letters, MinWords, MaxWords;
+    int FirstLevel;
+    size_t Letters, ShortestWord, MinWords, MaxWords;
 };
-constexpr Stage Stages[] = {{3, 3, 3, 4}, {4, 4, 4, 5},  {4, 4, 5, 7},  {5, 5, 5, 7},       {5, 5, 7, 9},
-                            {4, 6, 7, 9}, {5, 6, 8, 12}, {5, 6, 9, 12}, {INT_MAX, 7, 9, 12}};
+constexpr Stage Stages[] = {{1, 3, 3, 3, 4},     {3, 4, 3, 3, 5},    {8, 4, 3, 5, 7},    {17, 5, 3, 5, 7},
+                            {45, 5, 3, 7, 9},    {90, 6, 4, 6, 9},   {170, 6, 3, 8, 11}, {270, 7, 4, 8, 10},
+                            {400, 7, 4, 10, 12}, {400, 7, 4, 11, 14}};
 
 struct PlacedWord {
     std::string Text;
@@ -118,7 +120,7 @@ private:
 
 /// The smallest of many attempts that hold all words; nothing when none does.
 std::optional<Layout> Arrange(std::vector<std::string> words, Runtime::Random& random) {
-    constexpr int Attempts = 150;
+    constexpr int Attempts = 60;
     std::optional<Layout> best;
     for (int attempt = 0; attempt < Attempts; ++attempt) {
         random.Shuffle(words);
@@ -151,65 +153,79 @@ std::optional<Layout> Arrange(std::vector<std::string> words, Runtime::Random& r
 
 class LevelMaker {
 public:
-    LevelMaker(const CrosswordChecker& checker, uint64_t seed) : _checker(checker), _random(seed) {}
+    LevelMaker(const WordList& words, const CrosswordChecker& checker) : _words(words) {
+        for (const Stage& stage : Stages) _wheels.push_back(WheelsFor(stage, checker));
+    }
 
     /// Adds the next level; they grow harder.
     void AddLevel(Engine::XmlNode levels, int number) {
-        ++_count;
-        // Every fifth level is a challenge, every tenth a great one, once the rules are known.
-        const int grade = _count <= 10 || number % 5 != 0 ? 0 : number % 10 != 0 ? 1 : 2;
-        if (_count == 1) {
+        const Rung rung(++_count);
+        if (rung.Number == 1) {
             // The tutorial of the very first level shows these two words in these places.
             Layout layout;
             layout.Place({"EAT", 0, 0, true});
             layout.Place({"TEA", 0, 2, false});
             layout.Place({"ATE", 2, 2, true});
-            Write(levels.Append("level"), number, grade, "EAT", layout);
-            return;
+            return Write(levels.Append("level"), number, rung, "EAT", layout);
         }
-        for (const std::string& wheel : Wheels(StageOf(_count + grade * 4))) {
-            if (const std::optional<Layout> layout = Arrange(_checker.WordsFrom(wheel), _random)) {
-                Write(levels.Append("level"), number, grade, Mixed(wheel), *layout);
-                return;
+        const auto usual = std::ranges::count_if(
+                               Stages, [&](const Stage& stage) { return stage.FirstLevel <= rung.Number; }) -
+                           1;
+        // When a stage has run out of wheels, the next one helps out.
+        for (auto stage = static_cast<size_t>(usual + rung.Grade - rung.IsBreather); stage < _wheels.size();
+             ++stage) {
+            for (const Wheel* wheel : Ranked(_wheels[stage])) {
+                if (const std::optional<Layout> layout = Arrange(wheel->Words, _random))
+                    return Write(levels.Append("level"), number, rung, Mixed(wheel->Letters), *layout);
             }
         }
         throw Runtime::InvalidOperationException(Format("The list is too short for level {0}", _count));
     }
 
 private:
-    static const Stage& StageOf(int level) {
-        const Stage* stage = Stages;
-        while (level > stage->Levels) level -= stage++->Levels;
-        return *stage;
-    }
+    struct Wheel {
+        std::string Letters;
+        std::vector<std::string> Words;
+        /// Rarer words that it forms too: a player who tries one is refused.
+        size_t Refused = 0;
+    };
 
-    /// The letters of one word each, those first whose words the player has met least.
-    std::vector<std::string> Wheels(const Stage& stage) {
-        std::vector<std::pair<int, std::string>> ranked;
-        for (const std::string& wheel : _checker.Words()) {
-            if (wheel.size() != stage.Letters || _usedWheels.contains(CrosswordChecker::Sorted(wheel)))
-                continue;
-            const std::vector<std::string> words = _checker.WordsFrom(wheel);
+    /// The letters of one word each.
+    std::vector<Wheel> WheelsFor(const Stage& stage, const CrosswordChecker& checker) const {
+        std::vector<Wheel> wheels;
+        for (const WordList::Word& word : _words.OfLength(stage.Letters)) {
+            if (word.Rarity > WordList::Common || checker.IsRude(word.Text)) continue;
+            const std::vector<std::string> words =
+                _words.FormedFrom(word.Text, stage.ShortestWord, WordList::Common);
             if (words.size() < stage.MinWords || words.size() > stage.MaxWords) continue;
-            if (!_checker.AvoidedFrom(wheel).empty()) continue;
-            int met = 0;
-            for (const std::string& word : words) met += _usedWords[word];
-            ranked.emplace_back(met, wheel);
+            const size_t known = _words.FormedFrom(word.Text, stage.ShortestWord, WordList::Known).size();
+            wheels.push_back({CrosswordChecker::Sorted(word.Text), words, known - words.size()});
         }
-        _random.Shuffle(ranked);
-        std::stable_sort(ranked.begin(), ranked.end(),
-                         [](const auto& a, const auto& b) { return a.first < b.first; });
-        std::vector<std::string> wheels;
-        for (const auto& [met, wheel] : ranked) wheels.push_back(wheel);
         return wheels;
     }
 
-    void Write(Engine::XmlNode level, int number, int grade, const std::string& wheel, const Layout& layout) {
+    /// The unused ones, those first that refuse least and whose words the player has met least.
+    std::vector<const Wheel*> Ranked(const std::vector<Wheel>& wheels) {
+        std::vector<std::pair<size_t, const Wheel*>> ranked;
+        for (const Wheel& wheel : wheels) {
+            if (_usedWheels.contains(wheel.Letters)) continue;
+            size_t cost = 8 * wheel.Refused;
+            for (const std::string& word : wheel.Words) cost += _usedWords[word];
+            ranked.emplace_back(cost, &wheel);
+        }
+        _random.Shuffle(ranked);
+        std::ranges::stable_sort(ranked, {}, [](const auto& entry) { return entry.first; });
+        std::vector<const Wheel*> order;
+        for (const auto& [cost, wheel] : ranked) order.push_back(wheel);
+        return order;
+    }
+
+    void Write(Engine::XmlNode level, int number, const Rung& rung, const std::string& wheel,
+               const Layout& layout) {
         _usedWheels.insert(CrosswordChecker::Sorted(wheel));
         level.SetAttribute("number", Format("{0}", number));
         level.SetAttribute("grid_width", Format("{0}", layout.Columns()));
         level.SetAttribute("grid_height", Format("{0}", layout.Rows()));
-        if (grade > 0) level.SetAttribute("difficulty_grade", grade == 1 ? "Hard" : "SuperHard");
         level.Append("letters").SetAttribute("value", wheel);
 
         Engine::XmlNode words = level.Append("words");
@@ -221,10 +237,7 @@ private:
             node.SetAttribute("column", Format("{0}", word.Column - layout.FirstColumn() + 1));
             node.SetAttribute("direction", word.Horizontal ? "Horizontal" : "Vertical");
         }
-        Engine::XmlNode reward = level.Append("rewards").Append("reward");
-        reward.SetAttribute("name", "Soft");
-        reward.SetAttribute("type", "Currency");
-        reward.SetAttribute("value", Format("{0}", 5 << grade));
+        rung.WriteGradeAndReward(level);
     }
 
     /// An order that gives no word away.
@@ -234,58 +247,43 @@ private:
         do {
             _random.Shuffle(letters);
             mixed.assign(letters.begin(), letters.end());
-        } while (wheel.size() > 3 && _checker.Words().contains(mixed));
+        } while (wheel.size() > 3 && _words.RarityOf(mixed) != WordList::Unheard);
         return mixed;
     }
 
-    const CrosswordChecker& _checker;
-    Runtime::Random _random;
+    const WordList& _words;
+    std::vector<std::vector<Wheel>> _wheels;  // by stage
+    Runtime::Random _random{3};
     int _count = 0;
     std::set<std::string> _usedWheels;
-    std::map<std::string, int> _usedWords;
+    std::map<std::string, size_t> _usedWords;
 };
-
-int Check(CrosswordChecker& checker, const std::vector<std::string>& documents) {
-    size_t count = 0;
-    for (const std::string& path : documents) {
-        const auto document = Engine::XmlDocument::Parse(Engine::Files::ReadText(path));
-        const std::vector<std::string> faults = checker.Check(document.Root());
-        for (const std::string& fault : faults) std::fprintf(stderr, "%s: %s\n", path.c_str(), fault.c_str());
-        count += faults.size();
-    }
-    return count == 0 ? 0 : 1;
-}
-
-int Make(CrosswordChecker& checker, uint64_t seed, const std::vector<std::string>& arguments) {
-    LevelMaker maker(checker, seed);
-    std::vector<std::string> documents;
-    for (size_t i = 0; i + 1 < arguments.size(); i += 2) {
-        Engine::XmlDocument document = Engine::XmlDocument::Create();
-        Engine::XmlNode levels = document.Append("root").Append("levels");
-        const int64_t count = Runtime::ParseStrictInteger(arguments[i + 1]).value();
-        for (int number = 1; number <= count; ++number) maker.AddLevel(levels, number);
-        Engine::Files::Write(arguments[i], document.ToMarkup(true));
-        documents.push_back(arguments[i]);
-    }
-    return Check(checker, documents);
-}
 
 }  // namespace
 
 int main(int argc, char** argv) {
-    const std::vector<std::string> arguments(argv + 1, argv + argc);
-    const bool isCheck = argc > 3 && arguments[0] == "--check";
-    if (!isCheck && (argc < 5 || argc % 2 == 0)) {
-        std::fprintf(stderr,
-                     "Usage: crosswords WORDS SEED DOCUMENT COUNT [DOCUMENT COUNT]...\n"
-                     "       crosswords --check WORDS DOCUMENT...\n");
+    if (argc < 4 || argc % 2 != 0) {
+        std::fprintf(stderr, "Usage: crosswords AVOID DOCUMENT COUNT [DOCUMENT COUNT]...\n");
         return 2;
     }
     try {
-        CrosswordChecker checker(Engine::Files::ReadText(arguments[isCheck ? 1 : 0]));
-        const std::vector<std::string> rest(arguments.begin() + 2, arguments.end());
-        if (isCheck) return Check(checker, rest);
-        return Make(checker, static_cast<uint64_t>(Runtime::ParseStrictInteger(arguments[1]).value()), rest);
+        const WordList words = WordList::FromScowl();
+        CrosswordChecker checker(words, Engine::Files::ReadText(argv[1]));
+        LevelMaker maker(words, checker);
+        for (int i = 2; i < argc; i += 2) {
+            Engine::XmlDocument document = Engine::XmlDocument::Create();
+            Engine::XmlNode levels = document.Append("root").Append("levels");
+            const int count = Runtime::ParseStrictInt32(argv[i + 1]).value();
+            for (int number = 1; number <= count; ++number) maker.AddLevel(levels, number);
+
+            Rerorod::CrosswordsConfig config;
+            config.Load(document.Root());
+            if (std::ssize(config.Levels) != count)
+                throw Runtime::FormatException("The game refuses a level");
+            for (const std::string& fault : checker.Check(config)) throw Runtime::FormatException(fault);
+            Engine::Files::Write(argv[i], document.ToMarkup(true));
+        }
+        return 0;
     } catch (const std::exception& e) {
         std::fprintf(stderr, "%s\n", e.what());
         return 1;

@@ -23,13 +23,13 @@ effect("window_open", 0.80, 0.35, (AIR, "C5", 0, later(0, 3, 0.30)), (MARIMBA, "
 effect("window_close", 0.70, 0.32, (AIR, "A4", 0, later(0, 3, 0.26)), (MARIMBA, "E5 C5 G4", 0.05, later(0.02)))
 effect("bubble_appear", 0.60, 0.35, (KALIMBA, "D5 A5", 0.06))
 
-# Letters and words
-effect("letter_click", 0.25, 0.35, (WOOD, "C6", 0), (KALIMBA, "G5", 0, later(0, 0.2)))
-effect("letter_selection", 0.25, 0.30, (WOOD, "A5", 0))
+# Letters and words. A phone's speaker loses what lies below C5, so even the mistakes stay above it.
+effect("letter_click", 0.25, 0.10, (WOOD, "C6", 0), (KALIMBA, "G5", 0, later(0, 0.2)))
+effect("letter_selection", 0.25, 0.09, (WOOD, "A5", 0))
 effect("right_letter", 0.90, 0.36, (KALIMBA, "G5 C6", 0.07), (WOOD, "C5", 0, later(0, 0.3)))
-effect("wrong_letter", 0.60, 0.38, (MARIMBA, "E4 D4", 0.11), (WOOD, "G3", 0.11, later(0, 0.6)))
+effect("wrong_letter", 0.60, 0.38, (MARIMBA, "E5 D5", 0.11), (WOOD, "D5", 0.11, later(0, 0.6)))
 effect("rido_success", 1.40, 0.45, (KALIMBA, "C5 E5 G5 C6", 0.07), (BELL, "E6", 0, later(0.28, 0.35)))
-effect("rido_error", 0.80, 0.38, (MARIMBA, "E4 E4 C4", 0.10))
+effect("rido_error", 0.80, 0.38, (MARIMBA, "E5 E5 D5", 0.10))
 
 # Coins and rewards
 effect("coin_count", 0.30, 0.30, (BELL, "E6", 0), (BELL, "A6", 0, later(0.03, 0.5)))

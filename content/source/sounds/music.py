@@ -9,9 +9,9 @@ CHORDS = {
 }
 
 
-def loop(name, tempo, bars, accompaniment, melody_gain, peak):
+def loop(name, tempo, bars, accompaniment, melody_gain, peak, octaves_up=0):
     """Each bar: a chord, and a melody of eight half beats. The accompaniment says which notes of the chord the felt
-    hammers touch in them, the lowest first."""
+    hammers touch in them, the lowest first; an octave up, a phone's speaker can play them."""
     beat = 60 / tempo
     table = Table(4 * beat * len(bars), loops=True)
     hand = random.Random(name)  # nobody plays like a clock
@@ -21,7 +21,7 @@ def loop(name, tempo, bars, accompaniment, melody_gain, peak):
 
     for number, (chord, melody) in enumerate(bars):
         start = 4 * beat * number
-        notes = CHORDS[chord].split()
+        notes = [f"{note[:-1]}{int(note[-1]) + octaves_up}" for note in CHORDS[chord].split()]
         for note in notes[1:4]:
             table.add(play(PAD, note, round(6 * beat, 3)), start, 0.10)
         for half, (string, note) in enumerate(zip(accompaniment.split(), melody.split())):
@@ -51,4 +51,10 @@ loop("Level_Theme", 70, [
     ("F", "A5 - - - - - - -"), ("C", "G5 - - - E5 - - -"), ("Dm", "F5 - - - - - - -"), ("C", "- - - - - - - -"),
     ("F", "A5 - - - C6 - - -"), ("Em", "B5 - - - - - - -"), ("Am", "- - - - E5 - - -"), ("Am", "- - - - - - - -"),
     ("Dm", "F5 - - - A5 - - -"), ("G", "G5 - - - - - D5 -"), ("C", "E5 - - - - - - -"), ("C", "- - - - - - - -"),
-], "0 - 1 - 3 - 2 -", 0.28, 0.30)
+    ("Am", "C6 - - - - - A5 -"), ("F", "- - - - A5 - - -"), ("C", "G5 - - - - - E5 -"), ("G", "D5 - - - - - - -"),
+    ("Am", "E5 - - - A5 - - -"), ("Em", "G5 - - - B5 - - -"), ("F", "C6 - - - - - - -"), ("F", "- - - - - - A5 -"),
+    ("C", "G5 - - - C6 - - -"), ("Dm", "D6 - - - A5 - - -"), ("G", "B5 - - - - - - -"), ("G", "- - - - - - - -"),
+    ("C", "E6 - - - D6 - - -"), ("Am", "C6 - - - - - - -"), ("F", "- - A5 - - - G5 -"), ("C", "E5 - - - - - - -"),
+    ("Dm", "- - - - F5 - A5 -"), ("Am", "C6 - - - - - - -"), ("Em", "- - - - B5 - G5 -"), ("Em", "- - - - - - - -"),
+    ("F", "A5 - - - F5 - - -"), ("G", "D5 - - - G5 - - -"), ("C", "C5 - - - - - - -"), ("C", "- - - - - - G5 -"),
+], "0 - 1 - 3 - 2 -", 0.34, 0.22, octaves_up=1)

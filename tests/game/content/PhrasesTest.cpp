@@ -1,72 +1,61 @@
+#include <algorithm>
 #include <set>
 
 #include "ShippedConfig.h"
-#include "runtime/Text.h"
+#include "game/config/levels/GameLevelsConfig.h"
+#include "game/core/levels/fairness/PhraseChecker.h"
+#include "game/core/levels/fairness/WordList.h"
 
-namespace {
+using Rerorod::EffortToSolve;
 
-constexpr char Hidden = '$', BlockedOnce = '1', BlockedTwice = '2';
-
-bool IsMarker(char c) {
-    return c == Hidden || c == BlockedOnce || c == BlockedTwice;
-}
-bool IsPhraseLetter(char c) {
-    return c >= 'A' && c <= 'Z';
-}
-
-/// Opens whatever can be opened, as a player without boosters does.
-bool CanBeSolved(const std::string& crypted) {
-    std::string cells;
-    for (const char c : crypted)
-        if (IsPhraseLetter(c) || IsMarker(c)) cells += c;
-    for (size_t i = 0; (i = cells.find(Hidden)) != std::string::npos;) {
-        cells[i] = 'A';
-        for (const size_t neighbour : {i - 1, i + 1}) {
-            if (neighbour >= cells.size()) continue;
-            char& cell = cells[neighbour];
-            if (cell == BlockedOnce) cell = Hidden;
-            if (cell == BlockedTwice) cell = BlockedOnce;
-        }
-    }
-    return cells.find_first_of("12") == std::string::npos;
+TEST_CASE("a careful player needs no guess, and no lock that stays shut") {
+    Rerorod::WordList words;
+    words.Add("cat cot tea toot", Rerorod::WordList::Common);
+    const struct {
+        const char *Raw, *Crypted;
+        bool IsFair;
+    } cases[] = {{"CAT", "C$T", false},          {"CAT TOOT", "C$T TO$T", true},
+                 {"CAT, TEA", "C$T, T$A", true}, {"TOOT", "1O$T", false},
+                 {"TOOT", "TO$2", false},        {"TOOT CAT", "TO$2 $AT", true},
+                 {"ZORK TEA", "Z$RK TEA", false}};
+    for (const auto& test : cases)
+        CHECK_MESSAGE(EffortToSolve(test.Raw, test.Crypted, words).has_value() == test.IsFair, test.Crypted);
 }
 
-}  // namespace
-
-TEST_CASE("every phrase can be shown and solved, and none comes twice") {
+TEST_CASE("every phrase is fair and comes once; a hard one is harder than the four before it and the next") {
+    const auto words = Rerorod::WordList::FromScowl();
     const struct {
         const char* Document;
         size_t Count;
-    } documents[] = {{"Balance/GameLevelsConfig_en", 30}, {"Balance/GameLevelsConfig_en_Prestige", 10}};
+    } documents[] = {{"Balance/GameLevelsConfig_en", 200}, {"Balance/GameLevelsConfig_en_Prestige", 50}};
     std::set<std::string> seen;
     for (const auto& test : documents) {
-        const std::vector<Engine::XmlNode> phrases =
-            ShippedConfig(test.Document).SelectAll("levels[@name='Rido']/level/phrases/phrase[1]");
-        CHECK(phrases.size() == test.Count);
-        for (const Engine::XmlNode& phrase : phrases) {
-            const std::string raw(phrase.Attribute("phrase_raw").value_or(""));
-            const std::string crypted(phrase.Attribute("phrase_crypted").value_or(""));
+        const auto levels = ReadShipped<Rerorod::GameLevelsConfig>(test.Document).KitchenLevelInfo.Levels;
+        CHECK(levels.size() == test.Count);
+        std::vector<float> efforts;
+        for (const Rerorod::LevelInfo& level : levels) {
+            const std::string &raw = level.Phrases.at(0).PhraseRaw,
+                              &crypted = level.Phrases.at(0).PhraseCrypted;
             CAPTURE(raw);
-            CAPTURE(crypted);
             CHECK(seen.insert(raw).second);
-            CHECK_FALSE(phrase.Attribute("author").value_or("").empty());
-            CHECK_FALSE(phrase.Attribute("theme").value_or("").empty());
+            CHECK_FALSE(level.Phrases.at(0).Author.empty());
+            CHECK_FALSE(level.Phrases.at(0).Theme.empty());
             CHECK(raw.find_first_not_of("ABCDEFGHIJKLMNOPQRSTUVWXYZ .,!;:?-'()") == std::string::npos);
-            for (const std::string& word : Runtime::Split(raw, " ")) CHECK_FALSE(word.empty());
+            CHECK(raw.find("  ") == std::string::npos);
             REQUIRE(raw.size() == crypted.size());
-            size_t hidden = 0;
-            for (size_t i = 0; i < raw.size(); ++i) {
-                if (raw[i] == crypted[i]) continue;
-                CHECK((IsPhraseLetter(raw[i]) && IsMarker(crypted[i])));
-                ++hidden;
-            }
-            CHECK(hidden > 0);
-            CHECK(CanBeSolved(crypted));
+            CHECK(raw != crypted);
+            const std::optional<float> effort = EffortToSolve(raw, crypted, words);
+            REQUIRE(effort);
+            efforts.push_back(*effort);
+        }
+        for (size_t i = 4; i < levels.size(); ++i) {
+            if (levels[i].DifficultyGrade == Rerorod::DifficultyGrade::Normal) continue;
+            CAPTURE(i);
+            CHECK(levels[i].LevelDifficulty >= 1);
+            CHECK(efforts[i] > *std::max_element(&efforts[i - 4], &efforts[i]));
+            if (i + 1 < levels.size()) CHECK(efforts[i + 1] < 0.75f * efforts[i]);
         }
     }
-    CHECK_FALSE(CanBeSolved("1A$"));
-    CHECK_FALSE(CanBeSolved("2$"));
-    CHECK(CanBeSolved("$2, $1"));
 }
 
 TEST_CASE("the first phrase shows a letter that hides a second time") {
@@ -75,6 +64,6 @@ TEST_CASE("the first phrase shows a letter that hides a second time") {
     const std::string raw(*phrase.Attribute("phrase_raw")), crypted(*phrase.Attribute("phrase_crypted"));
     bool hasTwin = false;
     for (size_t i = 0; i < raw.size(); ++i)
-        hasTwin |= crypted[i] == Hidden && crypted.find(raw[i]) != std::string::npos;
+        hasTwin |= crypted[i] == '$' && crypted.find(raw[i]) != std::string::npos;
     CHECK(hasTwin);
 }

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <set>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "game/core/levels/fairness/WordList.h"
+
+namespace Rerorod {
+
+struct CrosswordsConfig;
+struct CrosswordsLevelInfo;
+
+/// Tells whether crossword levels are fair to their players: the grid holds together and fits a phone, and
+/// its words are exactly the common ones that the wheel can form, from the length of its shortest on. One
+/// checker sees all documents of the game, so that no wheel comes twice. Words and letters are in upper case.
+class CrosswordChecker {
+public:
+    static constexpr int MaxColumns = 9;
+    static constexpr int MaxRows = 9;
+
+    /// No wheel may spell one of the words to avoid. They are given with each letter moved on by 13, so that
+    /// nobody has to read them.
+    CrosswordChecker(const WordList& words, std::string wordsToAvoid);
+
+    /// The same for all wheels of the same letters.
+    static std::string Sorted(std::string letters);
+    bool IsRude(std::string_view wheel) const {
+        return !_avoided.FormedFrom(wheel, 1, WordList::Common).empty();
+    }
+
+    /// What is wrong with the levels, a line for each fault.
+    std::vector<std::string> Check(const CrosswordsConfig& config);
+
+private:
+    std::vector<std::string> CheckWords(const CrosswordsLevelInfo& level);
+
+    const WordList& _words;
+    WordList _avoided;
+    std::set<std::string> _wheels;
+};
+
+}  // namespace Rerorod
