@@ -104,3 +104,17 @@ write(
     + '<rect x="74" y="236" width="122" height="38" rx="14" fill="$tomato" stroke="$ink" stroke-width="9"/>',
     ' data-pivot="0.33 0.94"',
 )
+
+# Before a level, and in the kitchen
+for name, width in (("note", 640), ("note-wide", 960)):
+    write(f"level/{name}", width, 260, box(width, 260, 44, "$honey") + box(width, 260, 44, "#FFF0C4", 6))
+FLAME = "M150 8C170 90 280 140 280 262C280 340 222 392 150 392C78 392 20 340 20 262C20 210 48 178 66 140C84 166 92 180 104 186C100 120 112 56 150 8Z"
+for color in ("tomato", "sky"):
+    write(
+        f"level/flame-{color}",
+        300,
+        400,
+        f'<path d="{FLAME}" fill="{fill(color)}" stroke="${color}-dark" stroke-width="10" stroke-linejoin="round"/>'
+        f'<path d="{FLAME}" transform="translate(67 165) scale(0.55)" fill="{fill("honey")}"/>',
+        ' data-pivot="0.5 0"',
+    )

@@ -52,6 +52,10 @@ effect("upgrade_3", 2.20, 0.46, (MARIMBA, "C5 E5 G5 C6 E6", 0.08), (BELL, "G6+C6
 effect("cascadeevent_levelup", 1.80, 0.45, (KALIMBA, "G4 C5 D5 G5 C6 D6 G6", 0.065),
        (PAD, "C4+G4+D5", 0, later(0, 0.25, 1.7)))
 
+# Combos: each step higher than the last
+for step, notes in enumerate(("G4 C5", "C5 E5", "E5 G5", "G5 C6", "C6 E6"), 1):
+    effect(f"combo_{step}", 0.70, 0.38, (KALIMBA, notes, 0.06))
+
 # The end of a level
 effect("level_win", 2.90, 0.48, (MARIMBA, "G4 C5 E5 G5 - E5 G5 C6", 0.11), (BELL, "C6+E6", 0, later(0.90, 0.4)),
        (FELT, "C3+E4 - - G3+D4 - - - C3+G3+E4", 0.11, later(0, 0.6)))
