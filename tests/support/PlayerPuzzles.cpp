@@ -6,7 +6,7 @@
 #include "game/screens/crossword/GameLogic.h"
 #include "game/screens/crossword/wheel/InputField.h"
 #include "game/screens/crossword/wheel/InputFieldLetter.h"
-#include "game/screens/level/LevelProcessManager.h"
+#include "game/core/levels/ILevelSession.h"
 #include "game/screens/level/LevelStarter.h"
 #include "game/screens/phrase/PhraseField.h"
 #include "game/screens/phrase/cells/LetterItem.h"
@@ -20,11 +20,6 @@ namespace {
 
 using Rerorod::Keyboard;
 using Rerorod::PhraseField;
-
-bool IsLevelRunning() {
-    const auto session = Rerorod::GameState::TryGetManager<Rerorod::LevelProcessManager>();
-    return session && session->IsLevelActive();
-}
 
 /// The letter that belongs into the chosen cell, once the keys take it.
 std::string ChooseCell(Player& player) {
@@ -89,8 +84,8 @@ void Player::SolveLevel() {
     } else {
         const auto level = Rerorod::CrosswordLevel::GameLogic::Instance->CurrentLevelInfo();
         for (const auto& word : level->Words) {
-            if (IsLevelRunning()) DrawWord(word.Text);
+            if (Rerorod::IsLevelBeingPlayed()) DrawWord(word.Text);
         }
     }
-    WaitUntil([] { return !IsLevelRunning(); }, "the win");
+    WaitUntil([] { return !Rerorod::IsLevelBeingPlayed(); }, "the win");
 }

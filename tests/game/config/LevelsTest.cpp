@@ -17,7 +17,7 @@ using namespace Rerorod;
 TEST_CASE("A document of phrase levels") {
     const auto config = Read<GameLevelsConfig>(R"(<root><levels name="Rido">
         <level difficulty_grade="Hard" time="1m 30s">
-            <phrases><phrase theme="Wisdom" phrase_raw="Know thyself" author="Thales" hint="Look inside"/></phrases>
+            <phrases><phrase theme="Wisdom" phrase_raw="Know thyself" phrase_crypted="Kn$w thyself" author="Thales" hint="Look inside"/></phrases>
             <rewards><reward name="Soft" type="Currency" value="5"/></rewards>
         </level>
         <level difficulty_grade="SuperHard"/><level min_tips="0.5"/></levels></root>)");

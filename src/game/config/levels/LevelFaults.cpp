@@ -104,8 +104,7 @@ std::string FindFault(const CrosswordsLevelInfo& level) {
 
 void DropUnplayableLevels(std::vector<LevelInfo>& levels) {
     DropLevels(levels, "Phrase", [](const LevelInfo& level) -> std::string {
-        if (!level.Phrases.empty()) return FindFault(level.Phrases.front());
-        return level.TargetInfo ? "" : "it has no phrase";  // those of kitchens have a target instead
+        return level.Phrases.empty() ? "" : FindFault(level.Phrases.front());  // kitchens have none
     });
 }
 
