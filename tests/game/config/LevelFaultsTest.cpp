@@ -5,6 +5,7 @@
 #include "game/config/levels/GameLevelsConfig.h"
 #include "ql/core/LogRecorder.h"
 #include "runtime/Format.h"
+#include "runtime/Text.h"
 
 using namespace Rerorod;
 
@@ -35,7 +36,7 @@ TEST_CASE("A level that cannot be played is named in the log and left out") {
         <level><phrases><phrase phrase_raw="GOOD" phrase_crypted="G$$D"/></phrases></level></levels></root>)");
     REQUIRE(phrases.KitchenLevelInfo.Levels.size() == 1);
     CHECK(phrases.KitchenLevelInfo.Levels[0].Phrases[0].PhraseRaw == "GOOD");
-    CHECK(log.Has("Phrase level 1 is skipped: \"BAD\""));
+    CHECK(Runtime::Join("|", log.Take()).find("Phrase level 1 is skipped: \"BAD\"") != std::string::npos);
 
     const struct {
         int Width;
@@ -56,6 +57,6 @@ TEST_CASE("A level that cannot be played is named in the log and left out") {
             <rido text="{1}" row="1" column="{2}" direction="Vertical"/></words></level></levels></root>)", width, word, column);
         CAPTURE(xml);
         CHECK(Read<CrosswordsConfig>(xml.c_str()).Levels.size() == (fault ? 0 : 1));
-        if (fault) CHECK(log.Has(std::string("Crossword level 1 is skipped: ") + fault));
+        if (fault) CHECK(Runtime::Join("|", log.Take()).find(std::string("Crossword level 1 is skipped: ") + fault) != std::string::npos);
     }
 }

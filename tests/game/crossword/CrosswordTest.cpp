@@ -17,7 +17,6 @@
 #include "game/screens/crossword/wheel/InputFieldLetter.h"
 #include "game/screens/level/LevelProcessManager.h"
 #include "runtime/Text.h"
-#include "support/Doctest.h"
 #include "support/Puzzles.h"
 
 using namespace Rerorod;

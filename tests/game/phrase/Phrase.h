@@ -8,7 +8,6 @@
 #include "game/screens/phrase/cells/LetterItem.h"
 #include "game/screens/phrase/keyboard/Keyboard.h"
 #include "game/screens/phrase/keyboard/KeyboardButton.h"
-#include "support/Doctest.h"
 #include "support/Puzzles.h"
 
 using namespace Rerorod;
