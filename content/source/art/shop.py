@@ -210,7 +210,6 @@ PACKS = {
         + shine("M52 156V200", 10),
     ),
     "coins_5": ("honey", pantry()),
-    "coins_for_ad": ("sky", group(20, 4, ICONS["ad"], 1.45) + heap(150, 214, 1, 3, 4)),
     "bundle_small": ("basil", sandwich()),
     "bundle_medium": ("basil", soup()),
     "bundle_large": ("basil", dinner()),
@@ -233,6 +232,7 @@ SALES = {
         ),
     ),
     "weekly": ("honey", stall()),
+    "video": ("sky", group(20, 4, ICONS["ad"], 1.45) + heap(150, 214, 1, 3, 4)),
     "gift": ("sky", big(ICONS["gift"], 1.8)),
     "second_wind": (
         "tomato",
@@ -287,6 +287,47 @@ for name, (color, body) in SALES.items():
     write(f"Sales/sale_{name}_icon", 256, 256, body)
     write(f"Sales/sale_{name}_background", 1200, 1000, sale_room(1200, 1000, color, body, 600, 400, 1.9))
     write(f"Sales/sale_{name}_shop_background", 1320, 480, sale_room(1320, 480, color, body, 220, 60, 1.4))
+
+write("shop/empty-basket", 256, 256, basket(""))
+
+# The stall: one pair of stripes of its awning, and the board above them
+write(
+    "shop/awning",
+    256,
+    150,
+    "".join(
+        f'<path d="M{x} 0H{x + 128}V{70 + drop}A64 58 0 0 1 {x} {70 + drop}Z" fill="{color}" fill-opacity="{opacity}"/>'
+        for x, face, edge in ((0, "$tomato", "$tomato-dark"), (128, "$paper-light", "$ash-light"))
+        for drop, color, opacity in ((20, "$ink", 0.14), (8, edge, 1), (0, face, 1))
+    )
+    + area(0, 0, 256, 36, 0, "$ink", 0.16),
+)
+write(
+    "shop/board",
+    64,
+    64,
+    area(0, 0, 64, 64, 0, "$wood-dark") + area(0, 0, 64, 52, 0, "$wood-light") + area(0, 0, 64, 44, 0, "$wood"),
+    ' data-border="8 28 8 8"',
+)
+# Hides the corners of a sale's picture
+write(
+    "shop/frame",
+    146,
+    154,
+    "".join(
+        f'<rect x="14" y="{y}" width="118" height="118" rx="48" fill="none" stroke="{color}" stroke-width="{width}"/>'
+        for y, color, width in ((22, "$honey-dark", 28), (14, "$honey-dark", 28), (14, "$honey-light", 17))
+    ),
+    ' data-border="72 80 72 72"',
+)
+write(
+    "shop/plate",
+    230,
+    230,
+    ellipse(115, 121, 216, 216, "$ink", 0.22)
+    + thing("honey", 'circle cx="115" cy="111" r="106"', EDGE)
+    + ellipse(115, 111, 182, 182, "$paper-light"),
+)
 
 # Boosters that are given together
 for i, first in enumerate(BOOSTERS):
