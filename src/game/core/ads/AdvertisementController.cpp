@@ -196,7 +196,7 @@ bool AdvertisementController::TryShowAd(const std::string& placementName, Finish
     const AdType adType = SwapAdTypeIfNeeded(GetAvailableAdType(placementName), placementName);
     LogAdStart(adType, placementName);
     ++_state->TotalAdWatchStartCount[placementName];
-    if (adType != AdType::Banner && IsBannerEnabled() && IsAdSystemEnabled() &&
+    if (adType != AdType::Banner && IsBannerEnabled() && Owner.DefsController->FeaturesInfo()->AdSystem &&
         _advertisementProvider->IsBannerVisible()) {
         HideBanner();
         _needToRestoreBanner = true;

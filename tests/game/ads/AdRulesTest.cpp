@@ -1,0 +1,154 @@
+#include "engine/device/Device.h"
+#include "game/ads/Viewer.h"
+#include "game/config/ads/AdsConfig.h"
+#include "game/core/ads/providers/FakeAdProvider.h"
+#include "game/core/levels/ProgressController.h"
+#include "game/core/levels/TarvelgameLevelController.h"
+#include "game/events/AdEvents.h"
+#include "game/screens/ads/NoAdsOfferManager.h"
+#include "ql/core/EventManager.h"
+#include "services/attribution/AttributionStandIn.h"
+
+using Runtime::TimeSpan;
+
+TEST_CASE("Each rule names its reason") {
+    using enum AdSkippedReason;
+    using Day = AdvertisementControllerState;
+    using Place = PlacementInfo;
+    static const ConditionalValue never{ConditionType::None};
+    const struct {
+        AdSkippedReason Reason;
+        void (*Change)(Place&, Day&);
+    } cases[] = {
+        {None, [](Place&, Day&) {}},
+        {PlacementDisabledInConfigs, [](Place& p, Day&) { p.Enabled = false, p.ProgressLevel = never; }},
+        {AdWatchCountCapped, [](Place&, Day& s) { s.DayInfo.PlacementUses["video"].Count = 9; }},
+        {PlacementDisabledForCurrentLevel, [](Place& p, Day&) { p.ProgressLevel = {ConditionType::Greater, 2}; }},
+        {None, [](Place& p, Day&) { p.ProgressLevel = {ConditionType::Equal, 2}; }},
+        {PlacementDisabledForCurrentCountry, [](Place& p, Day&) { p.CountryInfo = CountryInfo("AQ"); }},
+        {PlacementDisabledByTotalIapMoneySpend, [](Place& p, Day&) { p.PlayerBookings.emplace(); }},
+        {PlacementNotAvailableForEnergyAmount, [](Place& p, Day&) { p.EnergyAmount = {ConditionType::Less, 5}; }},
+        {PlacementDisabledByLastPlayDate, [](Place& p, Day&) { p.DaysSinceLastPlayed = never; }},
+        {PlacementDisabledByHoursSinceFirstLaunch, [](Place& p, Day&) { p.HoursSinceFirstLaunch.emplace(); }},
+        {WaitForFirstWinToday, [](Place& p, Day&) { p.Type = AdType::Interstitial; }},
+        {PlacementDisabledByNoAds, [](Place& p, Day& s) { p.Type = AdType::Banner, s.NoAdsEndTime = {2030, 1, 1}; }},
+        {None, [](Place&, Day& s) { s.NoAdsEndTime = {2030, 1, 1}; }},
+        {SkipFirstLevelToday, [](Place& p, Day& s) { p.SkipFirstLevelToday = true, s.DayInfo.LevelsStarted = 1; }},
+        {PlacementDisabledByDayLimit, [](Place&, Day& s) { s.DayInfo.PlacementUses["other"].Count = 99; }},
+        {PlacementDisabledByAdRewardedInterval,
+         [](Place& p, Day& s) {
+             p.MinutesSinceLastAdReward = {ConditionType::Greater, 90};
+             s.LastRewardedVideoWatchTime = Viewer::Ads().CurrentTime().AddMinutes(-90.9);
+         }},
+        {None, [](Place& p, Day&) { p.LevelsSinceLastAdReward = never; }},
+        {PlacementDisabledByAdRewardLevels,
+         [](Place& p, Day& s) { p.LevelsSinceLastAdReward = never, s.TotalAdWatchedCount["video"] = 1; }},
+        {PlacementDisabledByAdRewardEcpm, [](Place& p, Day& s) { p.EcpmRewarded.emplace(), s.PlayerInterstitialEcpm = 1; }},
+        {PlacementDisabledByAdInterstitialEcpm, [](Place& p, Day& s) { p.EcpmInterstitial.emplace(), s.PlayerAdRewardEcpm = 1; }},
+        {PlacementDisabledByUaCampaign, [](Place& p, Day&) { p.Campaign.Name = "spring,"; }},
+        {PlacementDisabledByMinCompletionPercent, [](Place& p, Day&) { p.MinProgressCurrentLevel = 10; }},
+        {PlacementDisabledByLevelStartTime, [](Place& p, Day&) { p.MinTimeSinceStartLevel.SetSec(30); }},
+        {PlacementDisabledByAttemptLimit, [](Place& p, Day& s) { p.LimitPerAttemptLevel = s.PlacementPerAttemptCount["video"] = 1; }},
+        {PlacementDisabledByGroupTimeLimit,
+         [](Place&, Day& s) { s.DayInfo.PlacementGroupUses["g"].LastWatchTime = Viewer::Ads().CurrentTime(); }},
+        {PlacementDisabledByGroupLevelLimit, [](Place&, Day& s) { s.DayInfo.PlacementGroupUses["g"].LastLevelId.LevelIndex = 1; }},
+        {PlacementDisabledByGroupWatchLimit, [](Place&, Day& s) { s.DayInfo.PlacementGroupUses["g"].Count = 3; }},
+    };
+    Viewer player(PlainPlacements, [] {
+        EditConfig("Main/AdsConfig", "<groups>", R"(<groups><group id="g" time_delay="1m" group_limit="3" level_delay="1"/>)");
+    });
+    Player::State().TarvelgameLevelController->SetupState("");
+    player.Wait(1);
+    const Day before = player.Saved();
+    for (const auto& c : cases) {
+        Place placement = *player.Ads().GetPlacementInfo("video");
+        placement.GroupId = "g";
+        c.Change(placement, player.Saved());
+        AdSkippedReason reason = Unknown;
+        CHECK(player.Ads().IsPlacementAvailable(placement, reason) == (c.Reason == None));
+        CHECK(Runtime::ToText(reason) == Runtime::ToText(c.Reason));
+        player.Saved() = before;
+    }
+    CHECK_THROWS_AS(player.Manager().CanShowAd(AdPlacementType::PostLevelBoost), Runtime::KeyNotFoundException);
+}
+
+TEST_CASE("Intervals and the daily limit hold until the ad day ends") {
+    Viewer player(R"(<placement name="reward_chest" enabled="true" type="RewardedVideo" daily_limit="2">
+                         <intervals><interval time="5m"/><interval time="10m"/></intervals></placement>)");
+    constexpr AdPlacementType chest = AdPlacementType::SponsorChest;
+    player.Ads().Cheat_SelectAdProvider(true);
+    int newDays = 0;
+    player.Ads().OnResetDayInfo.Subscribe(nullptr, {&newDays, "Count", [&] { ++newDays; }});
+
+    CHECK(player.Manager().TryShowAd(chest));
+    CHECK(player.Manager().GetAdStatus(chest) == AdStatus::PlacementNotAvailable);
+    CHECK(player.Manager().GetRemainingCooldown(chest).Minutes() == 10);
+    player.LetPass(TimeSpan::FromMinutes(5.1));
+    CHECK(player.Manager().TryShowAd(chest));
+    CHECK(player.Manager().GetRemainingAdCount(chest) == 0);
+    CHECK(player.Manager().GetRemainingCooldown(chest).Hours() == doctest::Approx(23.9).epsilon(0.01));
+
+    player.LetPass(TimeSpan::FromHours(23));
+    CHECK(!player.Manager().TryShowAd(chest));
+    player.LetPass(TimeSpan::FromHours(1));
+    player.Ads().UpdateState();
+    CHECK(newDays == 1);
+    CHECK(player.Manager().GetAdStatus(chest) == AdStatus::FullyAvailable);
+    CHECK(player.Manager().GetAdTotalWatchCount(chest) == 2);
+}
+
+TEST_CASE("A video spares the player exactly one interstitial") {
+    Viewer player(PlainPlacements + std::string(R"(
+        <placement name="kind" enabled="true" type="RewardedVideo" daily_limit="1" skip_next_interstitial="true"/>)"));
+    player.Ads().Cheat_SelectAdProvider(true);
+    player.Saved().DayInfo.AtLeastOneLevelWon = true;
+    CHECK(player.Ask("kind"));
+    CHECK(!player.Ask("pause"));
+    CHECK(player.Ask("pause"));
+    CHECK(player.Answers == "++");
+}
+
+TEST_CASE("Revenue sets the player's price, the milestones, and which kind of ad is shown") {
+    Viewer player(PlainPlacements, {}, {"--flag", "show_interstitial_instead_of_reward=true"});
+    auto& attribution = Services::Script<Services::AttributionStandIn>();
+    const auto earn = [](AdType type, double revenue) {
+        QL::EventManager::Fire(AdvertisementWatched{"video", type, QL::JsonValue::Object{{"revenue", revenue}}});
+        return Viewer::Ads().SwapAdTypeIfNeeded(AdType::RewardedVideo, "video");
+    };
+    CHECK(earn(AdType::Interstitial, 0.002) == AdType::RewardedVideo);
+    CHECK(earn(AdType::Interstitial, 0.001) == AdType::RewardedVideo);
+    CHECK(player.Ads().PlayerInterstitialEcpm() == doctest::Approx(2.6));
+    CHECK(earn(AdType::RewardedVideo, 0.0011) == AdType::Interstitial);
+    CHECK(earn(AdType::RewardedVideo, 0.08) == AdType::RewardedVideo);
+    CHECK(attribution.CountCalls("SendEvent ad_revenue") == 0);
+    CHECK(earn(AdType::RewardedVideo, 0.45) == AdType::RewardedVideo);
+    CHECK(attribution.CountCalls("SendEvent ad_revenue_10cents") == 1);
+    CHECK(attribution.CountCalls("SendEvent ad_revenue_50cents") == 1);
+    CHECK(attribution.CountCalls("SendEvent ad_revenue_1dollar") == 0);
+    earn(AdType::RewardedVideo, 0.08);
+    CHECK(earn(AdType::RewardedVideo, 0.08) == AdType::Interstitial);  // five in a row
+    CHECK(player.Ads().PlayerEcpm() == doctest::Approx(450));
+}
+
+TEST_CASE("Time without ads adds up, outlasts a restart, and ends its offer when it is endless") {
+    Viewer player(PlainPlacements);
+    const auto days = [](int count) { return QL::TimeDelta(TimeSpan::FromDays(count)); };
+    const NoAdsOfferManager offers;
+    CHECK(offers.MinLevelWithNoAdAffectedPlacement() == 0);
+    CHECK(offers.NeedToAutoShowOffer());
+    player.Ads().LogNoAdsShownTime();
+    CHECK(!offers.NeedToAutoShowOffer());
+
+    player.Ads().AddNoAdsTime(days(10));
+    player.Ads().AddNoAdsTime(days(30));
+    CHECK((player.Saved().NoAdsEndTime - player.Ads().CurrentTime()).Days() == 40);
+    Player::State().Save(true);
+    player.Restart(TimeSpan::FromDays(39));
+    CHECK(!player.Ads().IsBannerEnabled());
+    CHECK(offers.IsNoAdsOfferAvailableOnMeta());
+
+    player.Ads().AddNoAdsTime(days(365));
+    player.Ads().AddNoAdsTime(days(30));
+    CHECK((player.Saved().NoAdsEndTime - player.Ads().CurrentTime()).Days() == 365);
+    CHECK(!offers.IsNoAdsOfferAvailableOnMeta());
+}

@@ -1,0 +1,187 @@
+#include "game/ads/Viewer.h"
+#include "game/core/ads/providers/AdProviderFactory.h"
+#include "game/core/ads/providers/AppLovinAdvertisementProvider.h"
+#include "game/screens/ads/BannerViews.h"
+#include "game/screens/ads/ItemAdView.h"
+#include "services/consent/ConsentStandIn.h"
+
+using Services::AdEvent;
+using Services::AdFormat;
+using Services::Manner;
+
+TEST_CASE("A video is answered once, and rewarded only when it was watched") {
+    Viewer player(PlainPlacements);
+    auto& mediation = player.Mediation();
+    const auto answer = [&] { return std::exchange(player.Answers, {}); };
+
+    REQUIRE(player.Ask("video"));
+    player.WaitFor("An ad would play here");
+    player.Wait(2.5);
+    CHECK(answer() == "");
+    player.Wait(1.2);
+    CHECK(answer() == "+");
+    CHECK(player.Ads().PlayerAdRewardEcpm() == doctest::Approx(10));
+
+    player.Ask("video");
+    player.PressBack();
+    player.Wait(0.5);
+    CHECK(answer() == "-");
+    CHECK(!player.Sees("Leaving already?"));
+
+    mediation.RewardsLate = true;
+    mediation.Manner = Manner::AnswersFromAnotherThread;
+    player.Watch("video");
+    CHECK(answer() == "+");
+
+    mediation.Manner = Manner::Fails;
+    player.Watch("video");
+    CHECK(answer() == "-");
+    CHECK(dynamic_cast<ILoadErrorProvider&>(*player.Ads().ActiveProvider()).RewardedVideoLoadError()->Code == "AdDisplayFailed");
+
+    mediation.Manner = Manner::Answers;
+    player.Watch("video");  // as an interstitial, for no video is loaded
+    CHECK(answer() == "+");
+    CHECK(mediation.CountCalls("Show Interstitial") == 1);
+    CHECK(player.Ads().GetPlacementDailyWatchCount("video") == 3);
+    CHECK(player.Ads().GetAdWatchStartCount(AdType::RewardedVideo) == 5);
+}
+
+TEST_CASE("A mediation that falls silent keeps neither the caller nor later ads waiting") {
+    Viewer player(PlainPlacements);
+    player.Mediation().Manner = Manner::Hangs;
+    player.Watch("video");
+    player.ExpectError("Can't start new ad. Active ad context is not null");
+    player.Ask("video");
+    CHECK(player.Answers == "-");
+
+    player.Mediation().Manner = Manner::Answers;
+    player.LetPass(Runtime::TimeSpan::FromSeconds(AppLovinAdvertisementProvider::AdTimeLimit));
+    CHECK(player.Answers == "--");
+    player.Wait(0.2);
+    player.Watch("video");
+    CHECK(player.Answers == "--+");
+}
+
+TEST_CASE("Without fill the provider asks ever more slowly, also in the next scene") {
+    Viewer player(PlainPlacements);
+    auto& mediation = player.Mediation();
+    mediation.Manner = Manner::Fails;
+    mediation.ForgetCalls();
+    mediation.Notify(AdFormat::Rewarded, AdEvent::LoadFailed);
+    int loads = 0;
+    for (const double delay : {2, 4, 8, 16, 32, 64, 64}) {
+        player.Wait(0.15);
+        player.LetPass(Runtime::TimeSpan::FromSeconds(delay - 0.5));
+        CHECK(mediation.CountCalls("Load Rewarded") == loads);
+        player.Wait(0.5);
+        CHECK(mediation.CountCalls("Load Rewarded") == ++loads);
+    }
+    player.Wait(0.2);
+    player.Ads().ResetAdCallbacks();
+    CHECK(mediation.CountCalls("Load Rewarded") == loads + 1);
+}
+
+TEST_CASE("The game opens although the mediation never starts") {
+    Player player(Progress::AfterWins(2), {.Prepare = [] { Viewer::Mediation().Manner = Manner::Hangs; },
+                                           .ExpectedErrors = {"The ad mediation does not answer"}});
+    CHECK(Engine::Clock::Get().RealTime < 9);
+    AdSkippedReason reason{};
+    CHECK(!Viewer::Manager().CanShowAd(AdPlacementType::Revive, reason));
+    CHECK(reason == AdSkippedReason::PlacementAdNotAvailable);
+}
+
+TEST_CASE("The mediation hears the player's own answer, however long that takes") {
+    Player player(Progress::AfterWins(2), {.Prepare = [] { Services::Script<Services::ConsentStandIn>().IsGdpr = true; },
+                                           .WaitsForFirstScreen = false});
+    player.Wait(8);
+    player.Tap("Don't allow");
+    player.WaitForScene("Start");
+    CHECK(AppLovinAdvertisementProvider::IsGdpr);
+    CHECK(Viewer::Mediation().HasUserConsent == false);
+}
+
+TEST_CASE("Ads go on after the game's state was rebuilt") {
+    Viewer player(PlainPlacements);
+    Player::State().Reload();
+    player.Watch("video");
+    CHECK(player.Answers == "+");
+    CHECK(player.Ads().GetPlacementTotalWatchCount("video") == 1);
+}
+
+namespace {
+
+struct HouseAds : InHouseAdProvider {
+    Engine::Task<> Init() override { co_return; }
+    bool IsInitialized() const override { return true; }
+    bool CanShowAd(AdType type, const std::string&) override { return HasAd && type != AdType::Banner; }
+    bool ShouldShowNextAd(AdType) override { return IsItsTurn; }
+    void ShowAd(AdType, FinishAction, const std::string&, const RewardItems&) override { ++Shown; }
+
+    bool HasAd = true;
+    bool IsItsTurn = false;
+    int Shown = 0;
+};
+
+}  // namespace
+
+TEST_CASE("The maker's own ads come in their turn, and when the mediation has none") {
+    Viewer player(PlainPlacements, {}, {"--flag", "ad_system=true"});
+    const auto house = std::make_shared<HouseAds>();
+    const auto provider = AdProviderFactory::CreateAdProvider(false, house);
+    player.Ads().UseProvider(provider);
+    provider->Init().Forget();
+
+    house->IsItsTurn = true;
+    provider->ShowAd(AdType::RewardedVideo, nullptr, "video", {});
+    CHECK(house->Shown == 1);
+    CHECK(house->IsThirdPartyAdsAvailable);
+    CHECK(!house->LatestError);
+
+    house->IsItsTurn = false;
+    player.Mediation().Manner = Manner::Fails;
+    for (const AdType type : {AdType::Interstitial, AdType::RewardedVideo}) {
+        provider->ShowAd(type, nullptr, "video", {});
+        player.Wait(0.4);
+    }
+    CHECK(house->Shown == 1);
+    CHECK(!provider->CanShowAd(AdType::RewardedVideo, "video"));
+    CHECK(provider->CanShowAd(AdType::Interstitial, "pause"));
+    provider->ShowAd(AdType::Interstitial, nullptr, "pause", {});
+    CHECK(house->Shown == 2);
+    CHECK(house->LatestError->Code == "AdDisplayFailed");
+}
+
+TEST_CASE("The banner makes way for a video, and stays away from who has paid") {
+    Viewer player(PlainPlacements, {}, {"--flag", "ad_system=true"});
+    const Engine::Ref<Engine::SceneObject> safe = player.Find<BannerSafeRectAddon>()->Owner().Find(".");
+    CHECK(safe->Transform.GetOffsetMin().Y == doctest::Approx(12 + 131.25 / 1080 * 1536 + 24));
+    player.Ads().ShowBanner();
+    player.WaitFor("A banner would stand here");
+
+    player.Ask("video");
+    CHECK(!player.Sees("A banner would stand here"));
+    SUBCASE("it comes back") {
+        player.Wait(3.6);
+        CHECK(player.Sees("A banner would stand here"));
+        CHECK(player.Ads().GetPlacementTotalWatchCount("banner") == 2);
+    }
+    SUBCASE("not after a purchase") {
+        player.Ads().AddNoAdsTime(QL::TimeDelta::FromHours(1));
+        player.Wait(3.6);
+        CHECK(!player.Sees("A banner would stand here"));
+        CHECK(safe->Transform.GetOffsetMin().Y == 0);
+    }
+}
+
+TEST_CASE("A view takes the first look that it has for its placement's status") {
+    Viewer player;
+    Engine::SceneObject& object = *Engine::SceneObject::Create("Button");
+    const auto image = object.AddComponent<Engine::Image>();
+    const auto view = object.AddComponent<AdImageView>();
+    view->Validate();
+    view->Items = {{AdStatus::FullyAvailable, "icons/ad"}, {AdStatus::FullyAvailable, "icons/lock"}};
+    view->Init(AdPlacementType::Revive);
+    CHECK(image->Sprite.ToString() == "icons/ad");
+    view->Init(AdPlacementType::Upgrade);
+    CHECK(!image->Sprite);
+}

@@ -1,0 +1,198 @@
+#include "engine/ui/BlurBehind.h"
+#include "game/core/context/OrvantaContext.h"
+#include "game/core/loading/LoadingService.h"
+#include "game/core/state/PauseController.h"
+#include "game/core/windows/WindowBackground.h"
+#include "game/core/windows/WindowShowHideAnimation.h"
+#include "game/events/WindowEvents.h"
+#include "game/screens/dialogs/CommonWindowsHelper.h"
+#include "game/screens/dialogs/ErrorWindow.h"
+#include "game/screens/dialogs/ExitConfirmationWindow.h"
+#include "game/screens/dialogs/NoInternetConnectionWindow.h"
+#include "game/screens/dialogs/PrivacyPreviewWindow.h"
+#include "game/screens/level/PauseWindow.h"
+#include "runtime/Describe.h"
+#include "support/QuietPlayer.h"
+
+using namespace Rerorod;
+
+namespace {
+
+using First = ExitConfirmationWindow;
+using Second = PrivacyPreviewWindow;
+using Third = NoInternetConnectionWindow;
+
+struct UnlistedWindow : BaseWindow {};
+
+struct Desk : QuietPlayer {
+    template <class T>
+    WindowController& Open() {
+        Windows.ShowWindow<T>();
+        Wait(0.5);
+        return *Windows.GetActiveWindow<T>()->Controller();
+    }
+    bool IsVeiled() const { return static_cast<bool>(Find<WindowBackground>()); }
+
+    WindowManager& Windows = WindowManager::Get();
+};
+
+}  // namespace
+
+DESCRIBE(UnlistedWindow, "Tests.UnlistedWindow") {
+    type.base<BaseWindow>();
+}
+
+TEST_CASE_FIXTURE(Desk, "A window makes way for the next one, and comes back when that hides") {
+    WindowController& first = Open<First>();
+    CHECK(IsVeiled());
+    WindowController& second = Open<Second>();
+    CHECK(first.IsSuspended());
+    CHECK(!first.Owner().IsActive());
+
+    const Engine::Promise<> shownAgain = first.Shown();
+    second.Hide();
+    CHECK(Windows.CurrentWindow() == &first);
+    Wait(0.5);
+    CHECK(shownAgain.IsResolved());
+    CHECK(first.Owner().Transform.LocalScale.X == 1);
+
+    TapAt({5, 5});
+    CHECK(first.RegularHide());
+    Wait(0.5);
+    CHECK(!Windows.HasWindows());
+    CHECK(!IsVeiled());
+}
+
+TEST_CASE_FIXTURE(Desk, "Requests wait until no window is open; each hears how it ended") {
+    WindowController& first = Open<First>();
+    const auto twin = Windows.ShowWindow<First>([](First&) { FAIL("It was set up again"); });
+    const auto queued = Windows.ShowOrEnqueueSingleWindow<Second>();
+    const auto dropped = Windows.ShowOrEnqueueSingleWindow<Third>();
+    bool wasCalled = false;
+    Windows.EnqueueCallback([&] { wasCalled = true; });
+    CHECK(!twin.Value());
+    CHECK(!dropped.Value());
+    CHECK(!Windows.EnqueueWindow<Second>().Value());
+
+    first.Hide();
+    Wait(0.5);
+    CHECK(Windows.HasWindow<Second>());
+    CHECK(!queued.IsSettled());
+    CHECK(!wasCalled);
+    Windows.TryToHideAllWindows();
+    Wait(0.5);
+    CHECK(queued.Value());
+    CHECK(wasCalled);
+}
+
+TEST_CASE_FIXTURE(Desk, "A scene takes its windows with it, and nobody waits for ever") {
+    Engine::Promise<> hidden;
+    const auto open = CommonWindowsHelper::ShowWindowAsync<First>([&](First& window) {
+        hidden = window.Controller()->Hidden();
+        window.Controller()->Show();
+    });
+    const auto queued = CommonWindowsHelper::ShowOrEnqueueSingleWindowAsync<Second>();
+    CHECK(State().PauseController->IsPaused());
+    const Engine::Ref<First> instance = Find<First>();
+
+    Windows.OnSceneUnloaded();
+    Wait(0.1);
+    CHECK(!open.Result().Value());
+    CHECK(!queued.Result().Value());
+    CHECK(!hidden.IsSettled());
+    CHECK(!Windows.HasWindows());
+    CHECK(!IsVeiled());
+    CHECK(instance->Owner().Transform.LocalScale.X == 1);
+    CHECK(Open<First>().Window() == instance);
+}
+
+TEST_CASE_FIXTURE(Desk, "An action that opens its window again keeps what it has set up") {
+    int calls = 0;
+    CommonWindowsHelper::ShowWindow<First>([&](First& window) {
+        CommonWindowsHelper::ShowThen(window, [&] {
+            CommonWindowsHelper::ShowWindow<First>([&](First& again) {
+                again.Init();
+                CommonWindowsHelper::ShowThen(again, [&] { ++calls; });
+            });
+        });
+    });
+    Tap("Keep playing");
+    Wait(1);
+    CHECK(calls == 0);
+    Tap("Quit");
+    CHECK(!Engine::World::Get().IsPlaying());
+    Wait(0.5);
+    CHECK(calls == 1);
+}
+
+TEST_CASE_FIXTURE(Desk, "An animation that is cut short leaves the window in its place") {
+    WindowController& window = Open<First>();
+    window.HideForce();
+    for (int start = 0; start <= static_cast<int>(StartAnimType::FadeUp); ++start) {
+        CAPTURE(start);
+        window.ShowHideAnimation->StartAnim = static_cast<StartAnimType>(start);
+        window.ShowHideAnimation->EndAnim = static_cast<EndAnimType>((start + 1) % 7);
+        window.Show();
+        Wait(0.1);
+        window.Hide();
+        CHECK(!window.ShowHideAnimation->CanvasGroup->Interactable);
+        Wait(0.1);
+        window.Show(true);
+        CHECK(window.IsVisible());
+        CHECK(window.Owner().Transform.LocalScale.X == doctest::Approx(1));
+        CHECK(window.Owner().Transform.AnchoredPosition == Engine::Vector2());
+        CHECK(window.ShowHideAnimation->CanvasGroup->Alpha == 1);
+        window.HideForce();
+    }
+}
+
+TEST_CASE_FIXTURE(Desk, "The veil is there for whoever wants it") {
+    SUBCASE("the first window, before the veil was loaded") {
+        Windows.ClearWindowCache();
+        Open<First>();
+    }
+    SUBCASE("again, above a window without it") {
+        Windows.ShowWindow<First>([](First& window) {
+            window.Controller()->WithBackground = false;
+            window.Controller()->Show();
+        });
+        Open<Second>().HideForce();
+        CHECK(!IsVeiled());
+        Open<Second>();
+    }
+    CHECK(IsVeiled());
+    CHECK(Find<Engine::BlurBehind>()->IsEnabled());
+}
+
+TEST_CASE_FIXTURE(Desk, "A window that is not cached serves until the next scene") {
+    const auto open = [&] {
+        Windows.ShowWindow<PauseWindow>();
+        CHECK(Windows.HasWindows());
+        Wait(0.5);
+        const auto window = Windows.GetActiveWindow<PauseWindow>();
+        window->Controller()->HideForce();
+        return window;
+    };
+    Windows.ClearWindowCache();
+    const Engine::Ref<PauseWindow> first = open();
+    CHECK(open() == first);
+    Windows.RefreshSceneRelatedWindows();
+    CHECK(first.IsDestroyed());
+}
+
+TEST_CASE_FIXTURE(Desk, "A window that cannot be loaded leads to an error, and that to a new start") {
+    ExpectError("WindowContentSetup does not contain setup for type 'UnlistedWindow'");
+    ExpectError("ERROR WINDOW CALLED Error in window initialization");
+    CHECK(!Windows.ShowWindow<UnlistedWindow>().Value());
+    WaitFor("Something boiled over");
+    CHECK(!Sees("QA ONLY"));
+    Tap("OK");
+    WaitUntil([this] { return Scene() != "Start"; }, "the end of the main screen");
+    WaitForScene("Start");
+}
+
+TEST_CASE_FIXTURE(Desk, "A set-up that fails leaves nothing on the screen") {
+    CHECK_THROWS(Windows.ShowWindow<First>([](First&) { throw Runtime::Exception("No"); }));
+    CHECK(!Find<First>());
+    CHECK(Open<First>().IsVisible());
+}
