@@ -4,7 +4,7 @@
 #include "game/screens/dialogs/ExitConfirmationWindow.h"
 #include "game/screens/dialogs/ForceUpdateWindow.h"
 #include "game/screens/dialogs/NoInternetConnectionWindow.h"
-#include "game/screens/level/PauseWindow.h"
+#include "game/screens/level/pause/PauseWindow.h"
 #include "game/screens/shop/PurchaseFailWindow.h"
 #include "services/Sheet.h"
 #include "support/QuietPlayer.h"
@@ -78,7 +78,7 @@ TEST_CASE("Only a recommended update can be put off") {
 }
 
 TEST_CASE("The previews of privacy and tracking let their caller go on") {
-    QuietPlayer player({.Prepare = [] { ATTEDIT; }});
+    QuietPlayer player;
     for (const auto show : {&CommonWindowsHelper::ShowAttPreviewWindow, &CommonWindowsHelper::ShowPrivacyPreviewWindow}) {
         bool goesOn = false;
         show([&] { goesOn = true; });

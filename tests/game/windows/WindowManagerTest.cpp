@@ -10,7 +10,7 @@
 #include "game/screens/dialogs/ExitConfirmationWindow.h"
 #include "game/screens/dialogs/NoInternetConnectionWindow.h"
 #include "game/screens/dialogs/PrivacyPreviewWindow.h"
-#include "game/screens/level/PauseWindow.h"
+#include "game/screens/level/pause/PauseWindow.h"
 #include "runtime/Describe.h"
 #include "support/QuietPlayer.h"
 

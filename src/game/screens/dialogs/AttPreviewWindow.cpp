@@ -1,6 +1,7 @@
 #include "game/screens/dialogs/AttPreviewWindow.h"
 
 #include "game/core/analytics/GameAnalytics.h"
+#include "game/core/analytics/records/PlayerRecords.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -27,14 +28,14 @@ void AttViewVariant::Init(std::function<void()> closeCallback, const std::string
 }
 
 void AttViewVariant::OnAcceptClick(const std::function<void()>& closeCallback) {
-    GameAnalytics::Facade().LogEvent("custom_att_window_confirmed");
+    GameAnalytics::Facade().LogEvent(AttWindowAcceptEvent());
     if (closeCallback) closeCallback();
 }
 
 void AttPreviewWindow::Init() {
     View->Deinit();
     View->Init([this] { Controller()->Hide(); }, DescriptionTextId, HeaderTextId);
-    GameAnalytics::Facade().LogEvent("custom_att_window_opened");
+    GameAnalytics::Facade().LogEvent(AttWindowOpenEvent());
 }
 
 }  // namespace Rerorod

@@ -44,6 +44,14 @@ struct SaveFailed : QL::IAnalyticsEvent {
     explicit SaveFailed(const std::string& result) : IAnalyticsEvent{"save_failed", {{"result", result}}} {}
 };
 
+struct AttWindowOpenEvent : QL::IAnalyticsEvent {
+    AttWindowOpenEvent() : IAnalyticsEvent{"custom_att_window_opened"} {}
+};
+
+struct AttWindowAcceptEvent : QL::IAnalyticsEvent {
+    AttWindowAcceptEvent() : IAnalyticsEvent{"custom_att_window_confirmed"} {}
+};
+
 struct PrivacyOpened : QL::IAnalyticsEvent {
     PrivacyOpened() : IAnalyticsEvent{"privacy_opened"} {}
 };
