@@ -62,8 +62,8 @@ picture("shield", shield())
 picture("stars", stars())
 
 write("dialogs/ring", 128, 128, '<circle cx="64" cy="64" r="56" fill="none" stroke="#FFFFFF" stroke-width="13"/>')
-write("dialogs/rim", 128, 128, '<rect x="2" y="2" width="124" height="124" rx="32" fill="$paper-light" stroke="$paper-dark" stroke-width="3"/>')
-write("dialogs/rim-chosen", 128, 128, thing("basil", 'rect x="2" y="2" width="124" height="124" rx="32"', 3))
+write("dialogs/rim", 128, 128, '<rect x="2" y="2" width="124" height="124" rx="27" fill="$paper-light" stroke="$paper-dark" stroke-width="3"/>')
+write("dialogs/rim-chosen", 128, 128, thing("basil", 'rect x="2" y="2" width="124" height="124" rx="27"', 3))
 write("dialogs/tick", 128, 128, thing("basil", 'circle cx="64" cy="64" r="58"') + line("M38 66L57 85L91 45", "#FFFFFF", 16))
 write(
     "dialogs/bell",

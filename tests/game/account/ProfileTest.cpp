@@ -57,6 +57,8 @@ TEST_CASE("A name is generated when it is first needed; only a true one is shown
         player.Info().SetPlayerName(stored);
         CHECK(player.Info().PlayerDisplayName() == expected);
     }
+    player.ExpectError("PlayerName");
+    CHECK(PlayerInfoController::CleanTypedName("An\x01n") == "Ann");
 }
 
 TEST_CASE("The profile keeps an avatar only with its button, and then also the name just typed") {
@@ -95,7 +97,7 @@ TEST_CASE("A name that is rude, empty or made to look generated is put back") {
 TEST_CASE("The settings switch what they name, and clean the name") {
     Named player;
     const GameState& state = Player::State();
-    const SettingsWindow& window = player.Open<SettingsWindow>();
+    player.Open<SettingsWindow>();
     for (const char* row : {"Music", "Vibration", "Notifications"}) player.Tap(row);
     CHECK(state.SoundController->SoundsEnabled());
     CHECK(!state.SoundController->MusicEnabled());
@@ -103,11 +105,10 @@ TEST_CASE("The settings switch what they name, and clean the name") {
     CHECK(!state.NotificationsController->IsNotificationsLocallyEnabled());
     CHECK(!player.Sees("Ad choices"));
 
-    player.ExpectError("PlayerName");
-    window.NameInputField->SetText("An\x01n");
+    player.TypeName("Ann");
     player.Close();
     CHECK(player.Info().PlayerName() == "Ann");
-    player.Open<SettingsWindow>().NameInputField->SetText("");
+    player.Open<SettingsWindow>().NameInputField->SetText("stdname_1_2");
     CHECK(player.Sees("Music/Side/Off"));
     player.Close();
     CHECK(player.Info().PlayerName() == "Ann");

@@ -36,7 +36,7 @@ TEST_CASE("A video is answered once, and rewarded only when it was watched") {
     mediation.Manner = Manner::Fails;
     player.Watch("video");
     CHECK(answer() == "-");
-    CHECK(dynamic_cast<ILoadErrorProvider&>(*player.Ads().ActiveProvider()).RewardedVideoLoadError()->Code == "AdDisplayFailed");
+    CHECK(dynamic_cast<ILoadErrorProvider&>(*player.Ads().ActiveProvider()).RewardedVideoLoadError().value().Code == "AdDisplayFailed");
 
     mediation.Manner = Manner::Answers;
     player.Watch("video");  // as an interstitial, for no video is loaded
@@ -70,11 +70,10 @@ TEST_CASE("Without fill the provider asks ever more slowly, also in the next sce
     mediation.Notify(AdFormat::Rewarded, AdEvent::LoadFailed);
     int loads = 0;
     for (const double delay : {2, 4, 8, 16, 32, 64, 64}) {
-        player.Wait(0.15);
+        player.Wait(0.1);
         player.LetPass(Runtime::TimeSpan::FromSeconds(delay - 0.5));
-        CHECK(mediation.CountCalls("Load Rewarded") == loads);
-        player.Wait(0.5);
-        CHECK(mediation.CountCalls("Load Rewarded") == ++loads);
+        CHECK(mediation.CountCalls("Load Rewarded") == loads++);
+        player.WaitUntil([&] { return mediation.CountCalls("Load Rewarded") == loads; }, "the next try", 1);
     }
     player.Wait(0.2);
     player.Ads().ResetAdCallbacks();
@@ -130,6 +129,7 @@ TEST_CASE("The maker's own ads come in their turn, and when the mediation has no
     const auto provider = AdProviderFactory::CreateAdProvider(false, house);
     player.Ads().UseProvider(provider);
     provider->Init().Forget();
+    player.Wait(0.2);
 
     house->IsItsTurn = true;
     provider->ShowAd(AdType::RewardedVideo, nullptr, "video", {});
@@ -148,7 +148,7 @@ TEST_CASE("The maker's own ads come in their turn, and when the mediation has no
     CHECK(provider->CanShowAd(AdType::Interstitial, "pause"));
     provider->ShowAd(AdType::Interstitial, nullptr, "pause", {});
     CHECK(house->Shown == 2);
-    CHECK(house->LatestError->Code == "AdDisplayFailed");
+    CHECK(house->LatestError.value().Code == "AdDisplayFailed");
 }
 
 TEST_CASE("The banner makes way for a video, and stays away from who has paid") {

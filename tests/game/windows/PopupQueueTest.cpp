@@ -87,7 +87,8 @@ TEST_CASE_FIXTURE(PopupDesk, "Popups wait for a quiet main screen, and end with 
 
     Leave();
     ComeBack();
-    CHECK(Run() == "ab");  // once: the second occasion came while they ran
+    Wait(0.3);
+    CHECK(std::exchange(Shown, {}) == "ab");
 
     Popups->TryStartQueue(PopupTrigger::Meta).Forget();
     Popups->DeInit();

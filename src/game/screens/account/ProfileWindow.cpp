@@ -86,6 +86,7 @@ void ProfileWindow::ShowSelectedAvatar() {
 }
 
 void ProfileWindow::OnSaveClick() {
+    PlayerNameInputField->EndEdit();
     Profile().SetPlayerAvatarId(_selectedAvatarId);
     HideWhenChecked().Forget();
 }
