@@ -4,6 +4,7 @@
 #include "game/screens/ads/BannerViews.h"
 #include "game/screens/ads/ItemAdView.h"
 #include "services/consent/ConsentStandIn.h"
+#include "support/AnalyticsRecorder.h"
 
 using Services::AdEvent;
 using Services::AdFormat;
@@ -44,6 +45,19 @@ TEST_CASE("A video is answered once, and rewarded only when it was watched") {
     CHECK(mediation.CountCalls("Show Interstitial") == 1);
     CHECK(player.Ads().GetPlacementDailyWatchCount("video") == 3);
     CHECK(player.Ads().GetAdWatchStartCount(AdType::RewardedVideo) == 5);
+}
+
+TEST_CASE("Analytics hear of an ad with what it earned") {
+    AnalyticsRecorder analytics;
+    Viewer player(PlainPlacements, [&] { analytics.Listen(); }, {"--flag", "custom_analytics=true"});
+    player.Saved().DayInfo.AtLeastOneLevelWon = true;
+    player.Watch("pause");
+    CHECK(analytics.Count("ad_interstitial_started") == 1);
+    const auto properties = analytics.Last("ad_interstitial").EventProperties;
+    CHECK(properties.Get("ad_placement") == "pause");
+    CHECK(properties.Get("daily_watch_count") == "1");
+    CHECK(properties.Get("revenue") == "0.01");
+    CHECK(analytics.UserProperty("ad_interstitial_watched") == "1");
 }
 
 TEST_CASE("A mediation that falls silent keeps neither the caller nor later ads waiting") {

@@ -1,12 +1,16 @@
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
+#include "game/config/popups/PopupInfos.h"
 #include "game/screens/dialogs/CommonWindowsHelper.h"
 #include "game/screens/dialogs/ExitConfirmationWindow.h"
 #include "game/screens/dialogs/ForceUpdateWindow.h"
 #include "game/screens/dialogs/NoInternetConnectionWindow.h"
 #include "game/screens/level/pause/PauseWindow.h"
+#include "game/screens/room/MetaWindowsHelper.h"
+#include "game/screens/room/WindowHelperHolder.h"
 #include "game/screens/shop/PurchaseFailWindow.h"
 #include "services/Sheet.h"
+#include "support/AnalyticsRecorder.h"
 #include "support/QuietPlayer.h"
 
 using namespace Rerorod;
@@ -98,4 +102,20 @@ TEST_CASE("Without rewards no window opens, and without an offer the purchase fa
 
     std::make_shared<CommonWindowsHelper>()->RunSaleWindowFlow(nullptr, "test").Forget();
     player.WaitFor<PurchaseFailWindow>();
+}
+
+TEST_CASE("The rate window reports one verdict, whichever way it is left") {
+    const std::pair<std::vector<const char*>, const char*> cases[] = {
+        {{"RateWindow/Close"}, "Skipped"}, {{"Not really", "Got it"}, "Bad"}, {{"Rate us"}, "Good"}};
+    AnalyticsRecorder analytics;
+    QuietPlayer player(analytics.Watch());
+    const RateDialogueTriggerInfo trigger{.Id = "test", .RateDialogueType = RateDialogueType::CustomWindowWithStore};
+    for (const auto& [taps, verdict] : cases) {
+        analytics.Events.clear();
+        WindowHelperHolder::RoomHelper()->TryShowRateDialogWindow(trigger, {}).Forget();
+        for (const char* button : taps) player.Tap(button);
+        player.Wait(0.5);
+        REQUIRE(analytics.Count("rate_window") == 1);
+        CHECK(analytics.Last("rate_window").EventProperties.Get("rating") == verdict);
+    }
 }
