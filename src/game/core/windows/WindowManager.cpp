@@ -55,7 +55,8 @@ bool WindowManager::HasWindows() const {
 }
 
 Ref<WindowController> WindowManager::CurrentWindow() const {
-    const auto top = std::find_if(_windows.rbegin(), _windows.rend(), [](const auto& window) { return !!window; });
+    const auto top =
+        std::find_if(_windows.rbegin(), _windows.rend(), [](const auto& window) { return !!window; });
     return top == _windows.rend() ? nullptr : *top;
 }
 
@@ -64,12 +65,14 @@ bool WindowManager::IsTypeEnqueued(const TypeInfo* type) const {
         LogWindowError("WindowManager.IsTypeEnqueued: type is null!");
         return false;
     }
-    return FindWindow({CurrentWindow()}, *type) || std::ranges::count(_queue, type, &WindowAction::WindowType) > 0;
+    return FindWindow({CurrentWindow()}, *type) ||
+           std::ranges::count(_queue, type, &WindowAction::WindowType) > 0;
 }
 
 BaseWindow* WindowManager::FindWindow(const Controllers& controllers, const TypeInfo& type) {
     for (auto controller = controllers.rbegin(); controller != controllers.rend(); ++controller) {
-        if (*controller && ComponentOfType((*controller)->Owner(), type)) return (*controller)->Window().Get();
+        if (*controller && ComponentOfType((*controller)->Owner(), type))
+            return (*controller)->Window().Get();
     }
     return nullptr;
 }
@@ -156,7 +159,8 @@ Engine::Task<> WindowManager::LoadWindow(Request request) {
             request.Outcome.Resolve(false);
         } else if (!TryOpenExisting(request)) {
             const Ref<Engine::SceneObject> instance = _canvas->InstantiateNew(model);
-            if (!instance) throw ContentNotFoundException("WindowManager.InitWindow(" + name + "): no instance!", name);
+            if (!instance)
+                throw ContentNotFoundException("WindowManager.InitWindow(" + name + "): no instance!", name);
             OpenWindow(request, *instance);
         }
     } catch (...) {
@@ -176,12 +180,14 @@ void WindowManager::OpenWindow(const Request& request, Engine::SceneObject& obje
     const Ref<WindowController> controller = object.GetComponent<WindowController>();
     auto* window = dynamic_cast<BaseWindow*>(ComponentOfType(object, *request.Type).Get());
     if (!controller || !window) {
-        LogWindowError(controller ? "WindowManager.OpenWindow({0}): no component!" : "WindowManager.OpenWindow({0}): no type!",
+        LogWindowError(controller ? "WindowManager.OpenWindow({0}): no component!"
+                                  : "WindowManager.OpenWindow({0}): no type!",
                        request.Type->ShortName());
         request.Outcome.Resolve(false);
         return object.Destroy();
     }
 
+    object.Name = request.Type->ShortName();
     controller->ResetWindow();
     controller->Closed().Then([outcome = request.Outcome](bool hasHidden) { outcome.Resolve(hasHidden); });
     object.SetActive(true);
@@ -243,8 +249,8 @@ void WindowManager::OnHide(WindowController& window) {
     Keep(window);
     if (_windows.empty()) return;
     if (_windows.back() != &window) {
-        LogWindowError("WindowManager.OnHide: Try to hide non-top window ({0} instead of {1}).", window.Owner().Name,
-                       _windows.back()->Owner().Name);
+        LogWindowError("WindowManager.OnHide: Try to hide non-top window ({0} instead of {1}).",
+                       window.Owner().Name, _windows.back()->Owner().Name);
     }
     _windows.pop_back();
 
@@ -259,7 +265,8 @@ void WindowManager::OnHide(WindowController& window) {
 void WindowManager::OnLastWindowHides(const WindowController& window) {
     if (_background) {
         const bool force = !window.WithBackground || window.ShowHideAnimation->EndAnim == EndAnimType::NoAnim;
-        QL::EventManager::Fire(WindowShowBlur{.Force = force, .ApplyColorCorrection = window.ApplyColorCorrection});
+        QL::EventManager::Fire(
+            WindowShowBlur{.Force = force, .ApplyColorCorrection = window.ApplyColorCorrection});
         _background->Hide(force);
     }
     if (_queue.empty()) return;
