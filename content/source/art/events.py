@@ -20,7 +20,7 @@ LETTERS = {
 
 
 def biscuit(letter, x=0, y=0, size=1.0, turn=0):
-    """With a letter of icing, 120 wide around (x, y)."""
+    """With a letter of icing, or without; 120 wide around (x, y)."""
     rim = (
         "M" + " ".join(f"{polar(50, i * 30, 0)} A13.5 13.5 0 0 1" for i in range(12)) + f" {polar(50, 0, 0)}Z"
     )
@@ -29,8 +29,7 @@ def biscuit(letter, x=0, y=0, size=1.0, turn=0):
         y,
         thing("wood", f'path d="{rim}"')
         + '<circle r="42" fill="#FFF1D2" fill-opacity="0.35"/>'
-        + line(LETTERS[letter], "$wood-dark", 19)
-        + line(LETTERS[letter], "#FFFFFF", 11),
+        + (line(LETTERS[letter], "$wood-dark", 19) + line(LETTERS[letter], "#FFFFFF", 11) if letter else ""),
         size,
         turn,
     )
@@ -134,7 +133,8 @@ def confetti(width, height):
 
 
 LETTER_HUNT = "Events/CascadeEvent/letter_hunt"
-write(f"{LETTER_HUNT}_event_icon", 128, 128, biscuit("A", 64, 64, 1.02))
+# The game writes each stage's letter on it.
+write(f"{LETTER_HUNT}_event_icon", 128, 128, biscuit(None, 64, 64, 1.02))
 write(f"{LETTER_HUNT}_meta_header", 480, 136, ribbon(480, 136, "basil"))
 write(
     f"{LETTER_HUNT}_window_background",

@@ -1,6 +1,7 @@
 #!/usr/bin/python3 -B
 """Draws all pictures anew, as SVG into content. Needed after a change here or of the colours in Style.xml."""
 import avatars  # noqa: F401
+import contests  # noqa: F401
 import dialogs  # noqa: F401
 import events  # noqa: F401
 import icons  # noqa: F401
