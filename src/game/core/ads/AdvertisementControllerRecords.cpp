@@ -29,7 +29,8 @@ double GetRevenue(const QL::JsonValue& impressionData) {
     if (!value) return 0;
     const std::string text = value->AsStr() ? *value->AsStr() : value->ToString();
     if (const auto revenue = Runtime::ParseLenient<double>(text)) return *revenue;
-    QL::Log::TraceException(Runtime::ExceptionPtr::Make<Runtime::FormatException>("'" + text + "' is no revenue"), false);
+    QL::Log::TraceException(
+        Runtime::ExceptionPtr::Make<Runtime::FormatException>("'" + text + "' is no revenue"), false);
     return 0;
 }
 
@@ -43,10 +44,14 @@ void TryLogAdRevenueJumps(double total, double old) {
 
 void SendAmplitudeEvent(AdType adType, int32_t dailyCount, const QL::JsonValue& impressionData) {
     QL::AnalyticsFacade& analytics = GameAnalytics::Facade();
-    if (adType == AdType::RewardedVideo) return analytics.LogEvent(RewardedAdWatched(dailyCount, impressionData));
-    if (adType == AdType::Interstitial) return analytics.LogEvent(InterstitialAdWatched(dailyCount, impressionData));
+    if (adType == AdType::RewardedVideo)
+        return analytics.LogEvent(RewardedAdWatched(dailyCount, impressionData));
+    if (adType == AdType::Interstitial)
+        return analytics.LogEvent(InterstitialAdWatched(dailyCount, impressionData));
     if (adType == AdType::Banner) return analytics.LogEvent(BannerWatchedEvent(false, impressionData));
-    QL::Log::TraceErrorFormat(RerorodLogTag::Analytics, "AdvertisementController.SendAmplitudeEvent(): not supported AdType: '{0}'", adType);
+    QL::Log::TraceErrorFormat(RerorodLogTag::Analytics,
+                              "AdvertisementController.SendAmplitudeEvent(): not supported AdType: '{0}'",
+                              adType);
 }
 
 int32_t SumOfType(const AdvertisementController& ads, const Runtime::OrderedMap<std::string, int32_t>& counts,
@@ -104,12 +109,14 @@ void AdvertisementController::CountUse(const AdvertisementWatched& ad) {
 void AdvertisementController::SendViewsAnalytics(const AdvertisementWatched& ad) {
     const std::string name = ad.Source.empty() ? "N/A" : ad.Source;
     const int32_t dailyCount = GetPlacementDailyWatchCount(ad.Source);
-    QL::JsonValue::Object data = ad.ImpressionData.AsDict() ? *ad.ImpressionData.AsDict() : QL::JsonValue::Object();
+    QL::JsonValue::Object data =
+        ad.ImpressionData.AsDict() ? *ad.ImpressionData.AsDict() : QL::JsonValue::Object();
     data.Set("ad_placement", name);
 
     Quenlor::IAdSystem* adSystem = AdSystem();
     if (adSystem && ad.PlacementType == AdType::RewardedVideo) adSystem->TrackThirdPartyRewardedWatched(name);
-    if (adSystem && ad.PlacementType == AdType::Interstitial) adSystem->TrackThirdPartyInterstitialWatched(name);
+    if (adSystem && ad.PlacementType == AdType::Interstitial)
+        adSystem->TrackThirdPartyInterstitialWatched(name);
     if (!IsAdSystemEnabled()) {
         SetupUserProperties();
         return SendAmplitudeEvent(ad.PlacementType, dailyCount, data);
@@ -118,7 +125,8 @@ void AdvertisementController::SendViewsAnalytics(const AdvertisementWatched& ad)
 
     const Quenlor::IAdSystem::Error error = ad.Error ? std::optional(*ad.Error) : std::nullopt;
     if (ad.PlacementType == AdType::Banner) SendAmplitudeEvent(AdType::Banner, dailyCount, data);
-    if (ad.PlacementType == AdType::Interstitial) adSystem->SendThirdPartyInterstitialWatchEvents(name, data, error);
+    if (ad.PlacementType == AdType::Interstitial)
+        adSystem->SendThirdPartyInterstitialWatchEvents(name, data, error);
     if (ad.PlacementType == AdType::RewardedVideo) {
         const auto rewards = ConvertRewardInfosToRewardItems(GetPlacementReward(name, dailyCount - 1), "ads");
         QL::AnalyticsProperties rewardProperties;
@@ -141,8 +149,9 @@ void AdvertisementController::SetupUserProperties() {
         auto& analytics = GameAnalytics::Facade();
         analytics.SetUserProperty("ad_watched", all);
         analytics.SetUserProperty("ad_interstitial_watched", interstitials);
-        analytics.SetUserProperty("player_ecpm", PlayerEcpm());
-        analytics.SetUserProperty("banner_watched", GetPlacementTotalWatchCount(BannerPlacementName));
+        analytics.SetUserProperty(UserProperties::PlayerEcpm, PlayerEcpm());
+        analytics.SetUserProperty(UserProperties::BannerWatchedCount,
+                                  GetPlacementTotalWatchCount(BannerPlacementName));
     } else if (!_state->IsUserPropertiesMigrated) {
         AdSystem()->MigrateUserProperties(interstitials, all - interstitials, 0);
         _state->IsUserPropertiesMigrated = true;

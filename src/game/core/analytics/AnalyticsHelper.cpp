@@ -75,10 +75,12 @@ std::string AnalyticsHelper::GetEpisodeName(const std::string& defaultEpisodeNam
 }
 
 void AnalyticsHelper::LogRewardToProps(Properties& props, const Rewards& rewardItems) {
-    for (const auto& item : rewardItems) {
-        if (const std::string key = RewardPropertyName(*item); !key.empty())
-            IncrementIntProp(props, key, item->Value());
-    }
+    for (const auto& item : rewardItems) LogRewardToProps(props, *item);
+}
+
+void AnalyticsHelper::LogRewardToProps(Properties& props, const RewardItem& item) {
+    if (const std::string key = RewardPropertyName(item); !key.empty())
+        IncrementIntProp(props, key, item.Value());
 }
 
 void AnalyticsHelper::IncrementIntProp(Properties& props, const std::string& key, int32_t value) {

@@ -57,6 +57,7 @@ struct AnalyticsHelper {
 
     /// Rewards of one kind add up, also to what the properties hold already.
     static void LogRewardToProps(Properties& props, const Rewards& rewardItems);
+    static void LogRewardToProps(Properties& props, const RewardItem& item);
     static void IncrementIntProp(Properties& props, const std::string& key, int32_t value);
     static void AddLevelAttemptProperty(Properties& props, const LevelId& levelId);
     /// How far the player is in the running cascade event.
