@@ -268,7 +268,8 @@ std::string Player::Scene() const {
     if (!GameState::Find() || Rerorod::OrvantaContext::Instance().LoadingService->LoadingInProcess())
         return {};
     const auto level = Find<Rerorod::LevelStarter>();
-    return level && !level->IsInit() ? "" : World::Get().ActiveScene().Name;
+    const auto& scenes = World::Get().Scenes();
+    return scenes.empty() || (level && !level->IsInit()) ? "" : scenes.back()->Name;
 }
 
 Engine::Vector2 Player::PlaceOf(Engine::SceneObject& object) {

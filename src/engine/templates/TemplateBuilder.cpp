@@ -127,8 +127,11 @@ SceneObject& TemplateBuilder::AddObject(const XmlNode& element, SceneObject& par
         else if (isUse)
             object = TemplateBuilder(_library, TextOf(element, "template")).Build(&parent);
         else
-            object = SceneObject::Create(_root ? "object" : _name.substr(_name.rfind('/') + 1), &parent);
-        if (!_root) _root = object.Get();
+            object = SceneObject::Create("object", &parent);
+        if (!_root) {
+            _root = object.Get();
+            _root->Name = _name.substr(_name.rfind('/') + 1);
+        }
 
         SetAttributes(element, *object);
         AddContent(element, *object, !isUse && path.empty());

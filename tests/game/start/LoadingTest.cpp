@@ -87,6 +87,7 @@ TEST_CASE("after a load that fails the player sees why, and gets to the main scr
         Engine::Device::Shared().Reachability = [] { return Engine::NetworkReachability::NotReachable; };
     const LoadDiary diary;
     player.ExpectError("The scene is broken");
+    player.ExpectError("ERROR WINDOW CALLED");
     BreakScene("Start", 1);
     Loading().GoToStart();
     Loading().GoEntryPoint();
@@ -94,7 +95,7 @@ TEST_CASE("after a load that fails the player sees why, and gets to the main scr
     player.WaitFor("ErrorWindow");
     CHECK(diary.Events.back() == "LoadFailed");
     CHECK(player.Sees("No connection") == !isOnline);
-    player.Tap("ErrorWindow/Close");
+    player.Tap("ErrorWindow/Buttons/Ok");
     player.WaitForScene("Start");
     player.Wait(1);
     CHECK(diary.Scenes == std::vector<std::string>{"Start"});
@@ -109,7 +110,7 @@ TEST_CASE("what is no target is refused, and the game stays where it is") {
     CHECK(player.Scene() == "Start");
 
     player.ExpectError("KitchenStarter: Level is not launched properly");
-    player.ExpectError("is invalid");
+    player.ExpectError("is null or invalid");
     Loading().LoadScene("Level");
     player.WaitUntil([] { return !Loading().LoadingInProcess(); }, "the load's end");
 }

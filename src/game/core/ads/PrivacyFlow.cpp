@@ -18,6 +18,13 @@ Engine::Task<> PrivacyFlow::RunPrivacyFlow(ShowWindow showAttPreview) {
         showAttPreview([closed] { closed.Resolve(); });
         co_await closed;
     }
+    if (IsGdpr()) {
+        // The mediation would ask by itself, but its start has a time limit, and the player's answer has
+        // none.
+        const Engine::Promise<> answered;
+        Services::Get<Services::IConsent>().GatherConsent([answered](const auto&) { answered.Resolve(); });
+        co_await answered;
+    }
     co_await GameState::Instance().AdvertisementController->TryInitializeAdaptersAsync();
 }
 

@@ -7,8 +7,8 @@
 
 namespace Rerorod {
 
-/// Asks the player what ads may know, before anything is tracked. The form is the ad mediation's: it shows it
-/// while it starts, where the law wants it. Devices that are no phones have no ads, and are asked nothing.
+/// Asks the player what ads may know, before anything is tracked. The form is the ad mediation's, and is
+/// shown where the law wants it. Devices that are no phones have no ads, and are asked nothing.
 struct PrivacyFlow {
     /// Opens a window, and calls the action when that has closed.
     using ShowWindow = void (*)(std::function<void()> hideAction);

@@ -10,8 +10,12 @@ namespace Rerorod {
 struct NetUtils {
     static constexpr const char* BundlesFilename = "bundles.xml";
     // Seconds
+    static constexpr float WWWTimeout = 5;
+    static constexpr float WWWTimeTimeout = 60;
     static constexpr float WWWBundleTimeout = 25;
     static constexpr float WWWBundlesXmlExpirationTime = 3600;
+
+    static float BytesToMegabytes(int64_t bytes) { return static_cast<float>(bytes) / (1 << 20); }
 
     static std::string RuntimePlatformPrefix();
     /// The same, but Amazon's Android devices have another one than those of other stores.

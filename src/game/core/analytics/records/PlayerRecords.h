@@ -69,6 +69,12 @@ struct VibrationEnabled : QL::IAnalyticsEvent {
         : IAnalyticsEvent{"vibration_enabled", {{"vibration_activated", isEnabled}}} {}
 };
 
+/// The answer to the device's own question about tracking.
+struct AttWindowNativeEvent : QL::IAnalyticsEvent {
+    explicit AttWindowNativeEvent(bool success)
+        : IAnalyticsEvent{"att_window_native", {{"allow", success}}} {}
+};
+
 struct AppleLoggedIn : QL::IAnalyticsEvent {
     explicit AppleLoggedIn(bool success) : IAnalyticsEvent{"apple_connection", {{"result", success}}} {}
 };
