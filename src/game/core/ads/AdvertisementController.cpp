@@ -202,7 +202,8 @@ bool AdvertisementController::TryShowAd(const std::string& placementName, Finish
         _needToRestoreBanner = true;
     }
     // Last, and with a hold on the provider: an answer may come at once, and do anything.
-    std::shared_ptr(_advertisementProvider)->ShowAd(adType, std::move(onFinish), placementName, rewards);
+    const auto provider = _advertisementProvider;
+    provider->ShowAd(adType, std::move(onFinish), placementName, rewards);
     return true;
 }
 
