@@ -37,7 +37,10 @@ TEST_CASE("A video is answered once, and rewarded only when it was watched") {
     mediation.Manner = Manner::Fails;
     player.Watch("video");
     CHECK(answer() == "-");
-    CHECK(dynamic_cast<ILoadErrorProvider&>(*player.Ads().ActiveProvider()).RewardedVideoLoadError().value().Code == "AdDisplayFailed");
+    CHECK(dynamic_cast<ILoadErrorProvider&>(*player.Ads().ActiveProvider())
+              .RewardedVideoLoadError()
+              .value()
+              .Code == "AdDisplayFailed");
 
     mediation.Manner = Manner::Answers;
     player.Watch("video");  // as an interstitial, for no video is loaded
@@ -104,8 +107,9 @@ TEST_CASE("The game opens although the mediation never starts") {
 }
 
 TEST_CASE("The mediation hears the player's own answer, however long that takes") {
-    Player player(Progress::AfterWins(2), {.Prepare = [] { Services::Script<Services::ConsentStandIn>().IsGdpr = true; },
-                                           .WaitsForFirstScreen = false});
+    Player player(Progress::AfterWins(2),
+                  {.Prepare = [] { Services::Script<Services::ConsentStandIn>().IsGdpr = true; },
+                   .WaitsForFirstScreen = false});
     player.Wait(8);
     player.Tap("Don't allow");
     player.WaitForScene("Start");
@@ -166,7 +170,8 @@ TEST_CASE("The maker's own ads come in their turn, and when the mediation has no
 }
 
 TEST_CASE("The banner makes way for a video, and stays away from who has paid") {
-    Viewer player(PlainPlacements, {}, {"--flag", "ad_system=true"});
+    Viewer player(PlainPlacements, [] { Viewer::Mediation().Manner = Manner::AnswersFromAnotherThread; },
+                  {"--flag", "ad_system=true"});
     const Engine::Ref<Engine::SceneObject> safe = player.Find<BannerSafeRectAddon>()->Owner().Find(".");
     CHECK(safe->Transform.GetOffsetMin().Y == doctest::Approx(12 + 131.25 / 1080 * 1536 + 24));
     player.Ads().ShowBanner();
