@@ -1,3 +1,4 @@
+#include "engine/bundles/Bundle.h"
 #include "engine/templates/TemplateLibrary.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/widgets/Button.h"

@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Polyline.h"
+#include "engine/ui/Text.h"
 #include "game/config/levels/CrosswordsConfig.h"
 #include "game/core/levels/BalanceController.h"
 #include "game/core/levels/ProgressController.h"

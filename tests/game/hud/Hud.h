@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/bundles/Bundle.h"
 #include "engine/templates/TemplateLibrary.h"
 #include "game/core/windows/UICanvas.h"
 #include "ql/core/EventManager.h"

@@ -45,7 +45,7 @@ TEST_CASE("Words are set in lines, with their signs") {
 
     const float letterSize = player.Cell(1).LetterText->FontSize;
     player.State().LevelFontController->SetFontSize(1.3f);
-    CHECK(Lines() == "A – B,|UP-TO|IT'S SO|(OK)|INCOMPREHENSIBILITIES|END!");
+    CHECK(Lines() == "A – B,UP-TO|IT'S SO|(OK)|INCOMPREHENSIBILITIES|END!");
     CHECK(player.Cell(1).LetterText->FontSize == doctest::Approx(letterSize * 1.3));
     CheckFitsAtEverySize(player);
     player.SolveLevel();
