@@ -37,6 +37,7 @@ write(
     '<linearGradient id="fade" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="$paper-light" stop-opacity="0"/>'
     '<stop offset="1" stop-color="$paper-light"/></linearGradient>' + box(8, 52, 0, "url(#fade)"),
 )
+sliced("level/thumb", 7, [("$wood",)])
 write("level/slot", 128, 128, circle(64, 62, "$wood") + circle(64, 56, "$paper-dark") + circle(64, 53, "$paper-light", 3))
 CROSS = "M30 30L98 98M98 30L30 98"
 write("level/mistake", 128, 128, line(CROSS, "$tomato-dark", 34) + line(CROSS, "$tomato", 22))

@@ -54,10 +54,11 @@ TEST_CASE("A document of phrase levels") {
 }
 
 TEST_CASE("A crossword level gets its id, its letters and the places of the open ones") {
-    const auto config = Read<CrosswordsConfig>(R"(<root><levels><level number="3" grid_width="5">
+    const auto config = Read<CrosswordsConfig>(R"(<root><levels><level number="3" grid_width="5" grid_height="3">
         <letters value="iced"/>
         <words><rido text="ICE" row="1" column="2" direction="Vertical" opened_letters="1, 3"/>
-               <rido text="DICE" direction="Horizontal" opened_letters="2,,x,4"/><rido text="ID"/></words>
+               <rido text="DICE" row="1" column="1" direction="Horizontal" opened_letters="2,,x,4"/>
+               <rido text="ED" row="3" column="2" direction="Horizontal"/></words>
         </level></levels></root>)");
     const CrosswordsLevelInfo& level = config.Levels.at(0);
     CHECK(level.Id == LevelId{{"Rido"}, 2, LevelHandlerType::CrosswordRegular});

@@ -185,6 +185,7 @@ TEST_CASE("The crosswords that ship fit the sheet and can be won") {
         CHECK(sheet.Contains(Logic().LevelMap.front().front()->Owner().Transform.WorldRect().Min()));
         CHECK(sheet.Contains(Logic().LevelMap.back().back()->Owner().Transform.WorldRect().Max()));
         player.SolveLevel();
+        player.WaitFor("WinWindow");
         CHECK(player.State().ProgressController->FinishedRegularLevelsCount() == level.LevelNumber);
     }
 }

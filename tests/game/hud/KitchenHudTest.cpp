@@ -7,6 +7,7 @@
 #include "game/config/levels/GameLevelsConfig.h"
 #include "game/core/boosters/BoostersController.h"
 #include "game/core/levels/LevelController.h"
+#include "game/core/live_events/TournamentController.h"
 #include "game/events/KitchenEvents.h"
 #include "game/events/LevelEvents.h"
 #include "game/screens/boosters/BoosterTableView.h"
@@ -82,7 +83,8 @@ TEST_CASE("A combo counts its steps, turns mega, and pays once at its end") {
     step(1);
     CHECK((player.Sees("x2") && !player.Sees("Coins/Sample")));
     step(2);
-    CHECK((player.Sees("+10") && !player.Sees("Items")));
+    CHECK(player.Sees("+10"));
+    CHECK(player.Sees("Items") == player.State().TournamentController->IsEventActive());
     step(9);
     CHECK((player.Sees("Mega combo") && player.Sees("x1") && !player.Sees("Words/Step")));
     step(-1);

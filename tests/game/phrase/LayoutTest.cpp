@@ -41,7 +41,7 @@ TEST_CASE("Words are set in lines, with their signs") {
     const std::string phrase = "A - B, UP-TO\nIT'S  7 \"SO\" (OK) INCOMPREHENSIBILITIES END!";
     Solver player(phrase, "$" + phrase.substr(1));
     CHECK(Lines() == "A – B,UP-TO|IT'S SO (OK)|INCOMPREHENSIBILITIES|END!");
-    CHECK(!player.Sees("Hint"));
+    CHECK((!player.Sees("Hint") && !player.Sees("Thumb")));
 
     const float letterSize = player.Cell(1).LetterText->FontSize;
     player.State().LevelFontController->SetFontSize(1.3f);
@@ -56,7 +56,7 @@ TEST_CASE("A tall phrase follows the choice") {
     Solver player("A\n" + middle + "\nZ", "$\n" + middle + "\n$");
     const auto position = [&] { return player.Field().ScrollRect->GetNormalizedPosition().Y; };
     REQUIRE(player.Field().IsScrollContentLargerThenOneScreen());
-    CHECK(position() == doctest::Approx(1));
+    CHECK((position() == doctest::Approx(1) && player.Sees("Thumb")));
     player.Press("A");
     player.Wait(0.1);
     CHECK((position() > 0.1f && position() < 0.9f));
