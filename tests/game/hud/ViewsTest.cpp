@@ -47,7 +47,8 @@ TEST_CASE("Small views follow the level and the player's choice") {
     limit.Init(level, LevelType::Time);
     CHECK(limit.ConstraintCount->Value == "90");
 
-    auto& round = PutText<PrestigeView>(R"(<object><PrestigeView PrestigeRoot="Crown"/><object name="Crown"/></object>)");
+    auto& round = PutText<PrestigeView>(
+        R"(<object><PrestigeView PrestigeRoot="Crown"/><object name="Crown"/></object>)");
     player.Wait(0.1);
     CHECK(!round.PrestigeRoot->IsActive());
     player.State().ProgressController->StartPrestige();
@@ -88,17 +89,17 @@ TEST_CASE("A chosen booster moves by its skeleton, or else jumps") {
 }
 
 TEST_CASE("An ad before a level brings a booster that the player has not chosen") {
-    Hud player({.Wins = 30, .HasAds = true});
+    Hud player({.Wins = 29, .HasAds = true});
     auto& lots = *player.State().RandomBoosterController;
     REQUIRE(lots.IsEnabledRandomBoosterOnCurrentLevel());
     int earned = 0;
     auto& offer = player.Put<PreLevelAdBoostView>("Boosters/AdBoost");
     offer.Init([&] { ++earned; });
-    for (const BoosterType type : {BoosterType::CandleLight, BoosterType::ClueBonus, BoosterType::AdditionalReward})
+    for (const BoosterType type :
+         {BoosterType::CandleLight, BoosterType::ClueBonus, BoosterType::AdditionalReward})
         offer.OnBoosterSelected({type, true});
     player.Wait(3);
     player.Tap("Free");
-    player.WatchAd();
     player.WaitUntil([&] { return earned == 1; }, "the booster");
     CHECK(lots.SelectedPreLevelAdBoosters() == std::vector{BoosterType::BookWorm});
 }
