@@ -1,0 +1,94 @@
+#include "Session.h"
+#include "game/core/boosters/BoostersController.h"
+#include "game/core/rewards/RewardsController.h"
+#include "game/events/LevelEvents.h"
+#include "game/screens/boosters/BoosterManager.h"
+#include "game/screens/level/KitchenWindowsHelper.h"
+#include "game/screens/level/loss/LoseLastChanceWindow.h"
+#include "game/screens/level/loss/PostLevelBoosterRecommendationWindow.h"
+#include "game/screens/level/start/StartLevelWindow.h"
+#include "game/screens/room/WindowHelperHolder.h"
+#include "ql/core/EventManager.h"
+
+namespace {
+
+KitchenWindowsHelper& LevelWindows() { return *GameState::TryGetManager<WindowHelperHolder>()->KitchenWindowsHelper; }
+
+}  // namespace
+
+TEST_CASE("the last chance is free once, then sells one booster at the price of one") {
+    Session player(Progress::AfterWins(Wins).With(Coins(1000)));
+    BoostersController& stock = *player.State().BoostersController;
+    player.Play();
+    int taken = 0;
+    for (const auto& [type, button] : {std::pair{BoosterType::CandleLight, "Buttons/Free"}, {BoosterType::BookWorm, "Buttons/Buy"}}) {
+        stock.SetUsedPostLevelBoosters(taken);
+        QL::EventManager::Fire(LevelAttemptTimeLeft{});
+        player.WaitFor<LoseLastChanceWindow>().SetupByBooster(type, [&] { ++taken; });
+        player.WaitFor("Time is up");
+        player.Tap(button);
+        player.WaitForNoWindow();
+        CHECK(player.State().LevelController->IsBoosterActive(type));
+        CHECK(stock.GetBoosterAmount(type) == 0);
+    }
+    CHECK(taken == 2);
+    CHECK(player.Coins() == 1000 - stock.GetSingleBoosterPrice(BoosterType::BookWorm));
+    CHECK(player.Level()->IsLevelActive());
+}
+
+TEST_CASE("the last chance warns once of what a hard level's first try would have paid") {
+    Session player(Progress::AfterWins(Wins));
+    LevelId hard{{"Rido"}, 0};
+    while (PlayedLevel::Of(hard).Difficulty() == DifficultyGrade::Normal) ++hard.LevelIndex;
+    player.Enter({hard});
+    QL::EventManager::Fire(LevelAttemptVisitorsLeft{});
+    player.Tap("LoseLastChanceWindow/Close");
+    player.WaitFor("Only for winning at the first try.");
+    player.Wait(0.5);
+    CHECK(player.Level()->IsLevelActive());
+    player.Tap("LoseLastChanceWindow/Close");
+    player.WaitUntil([&] { return !player.Level()->IsLevelActive(); }, "the level's end");
+}
+
+TEST_CASE("the coins of a lost level wait for the player, and a video multiplies them") {
+    Session player(Progress::AfterWins(8));
+    player.Enter();
+    const auto closed = LevelWindows().TryShowLossEarningsWindow({"Soft", RewardItemType::Currency, 17, {}}, 3);
+    player.Tap("x3");
+    player.Tap("Close ad");
+    player.WaitFor("51");
+    player.Tap("Collect");
+    player.WaitUntil([&] { return closed.IsCompleted(); }, "the window's end");
+    CHECK(player.State().RewardsController->GetAllPendingRewardInfos().at(0).Value == 51);
+}
+
+TEST_CASE("a recommended booster is bought, and chosen for another try") {
+    const auto unlock = [](GameState& state) {
+        state.BoostersController->Cheat_UnlockAllBoosters();
+        state.BoostersController->LooseAllBoosters();
+    };
+    Session player(Progress::AfterWins(Wins).With(Coins(1000)).With(unlock));
+    player.Play();
+    CommonWindowsHelper::ShowWindow<PostLevelBoosterRecommendationWindow>([](auto& window) {
+        window.InitForBooster(BoosterType::BookWorm);
+        window.Init();
+    });
+    player.Tap("Get it");
+    player.Wait(1);
+    player.Tap("Buy");
+    player.Tap("Try with it");
+    player.WaitFor<StartLevelWindow>();
+    CHECK(player.State().ProgressController->LastLevelFinishReason == LevelFinishReason::LevelLost);
+}
+
+TEST_CASE("the question before leaving lets the player stay or go") {
+    Session player(Progress::AfterWins(Wins));
+    player.Play();
+    LevelWindows().TryShowExitConfirmWindow();
+    player.Tap("Keep playing");
+    player.WaitForNoWindow();
+    LevelWindows().TryShowExitConfirmWindow();
+    player.Tap("Buttons/Leave");
+    player.WaitForScene("Start");
+    CHECK(player.State().ProgressController->LastLevelFinishReason == LevelFinishReason::PlayerLeft);
+}

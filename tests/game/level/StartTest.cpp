@@ -1,0 +1,116 @@
+#include "Session.h"
+#include "game/core/boosters/BoostersController.h"
+#include "game/core/boosters/RandomBoosterController.h"
+#include "game/events/LevelEvents.h"
+#include "game/screens/boosters/BoosterManager.h"
+#include "game/screens/level/PlayLevelFlowManager.h"
+#include "game/screens/phrase/PhraseField.h"
+#include "game/screens/shop/offers/NoAdsOfferWindow.h"
+#include "services/Services.h"
+#include "services/ad_mediation/AdMediationStandIn.h"
+#include "support/Heard.h"
+
+namespace {
+
+void UnlockBoosters(GameState& state) { state.BoostersController->Cheat_UnlockAllBoosters(); }
+
+int32_t StockOf(BoosterType type) { return Player::State().BoostersController->GetBoosterAmount(type); }
+
+/// An interstitial that comes whenever it is asked for.
+Launch WithInterstitial(const std::string& placement) {
+    return {.Prepare = [placement] {
+        EditConfig("Main/AdsConfig", "\"" + placement + "\"", "\"unused\"");
+        EditConfig("Main/AdsConfig", "<placements>", "<placements><placement name=\"" + placement + R"(" enabled="true" type="Interstitial" daily_limit="9"/>)");
+        EditConfig("Main/AdsConfig", R"(should_show_android="false")", R"(should_show_android="true")");
+    }};
+}
+
+}  // namespace
+
+TEST_CASE("two presses start one level, also with an ad between them") {
+    for (const Launch& launch : {Launch(), WithInterstitial("interstitial_level_start")}) {
+        Session player(Progress::AfterWins(Wins), launch);
+        player.Wait(1);
+        Heard<LevelStarted> starts;
+        const auto flow = GameState::TryGetManager<PlayLevelFlowManager>();
+        for (int i = 0; i < 2; ++i) flow->TryPlayCurrentLevel({}, {}, false).Forget();
+        if (launch.Prepare) player.Tap("Close ad");
+        player.WaitForPuzzle();
+        CHECK(starts.size() == 1);
+        CHECK(player.Lives() == 4);
+    }
+}
+
+TEST_CASE("each end of a level has its interstitial, and goes on after it") {
+    const std::pair<const char*, void (*)(Session&)> ends[] = {
+        {"interstitial_level_left", [](Session& player) { player.Level()->LeaveLevel(true); }},
+        {"interstitial_failed_level", [](Session& player) { player.Level()->StartLoseLevel(LevelFinishReason::LevelLost); }},
+        {"interstitial_end_of_level", [](Session& player) {
+             player.Win();
+             player.Tap("Collect");
+             player.WaitFor<NoAdsOfferWindow>();
+             player.Tap("NoAdsOfferWindow/Close");
+         }}};
+    for (const auto& [placement, end] : ends) {
+        INFO(std::string(placement));
+        Session player(Progress::AfterWins(Wins), WithInterstitial(placement));
+        player.Play();
+        end(player);
+        player.Tap("Close ad");
+        player.WaitForScene("Start");
+    }
+}
+
+TEST_CASE("boosters that the player chooses are paid when the level is there; endless ones are free") {
+    Session player(Progress::AfterWins(Wins).With(UnlockBoosters));
+    const int32_t candles = StockOf(BoosterType::CandleLight), worms = StockOf(BoosterType::BookWorm);
+    GameState::TryGetManager<BoosterManager>()->AddEndlessBooster(BoosterType::BookWorm, Runtime::TimeSpan::FromHours(1));
+    player.Tap("Boosters/CandleLight");
+    player.Play();
+    CHECK(player.State().LevelController->ActiveBoosters ==
+          std::vector<ActiveBoosterInfo>{{BoosterType::CandleLight, true}, {BoosterType::BookWorm, false}});
+    CHECK(StockOf(BoosterType::CandleLight) == candles - 1);
+    CHECK(StockOf(BoosterType::BookWorm) == worms);
+    player.Win();
+    CHECK(player.State().LevelController->ActiveBoosters.empty());
+}
+
+TEST_CASE("a booster won with a video costs none of the player's own, and a tutorial's gift is used up") {
+    Session player(Progress::AfterWins(Wins));
+    player.State().BoostersController->AddBoosters(BoosterType::CandleLight, 1, "test");
+    player.State().RandomBoosterController->SelectPreLevelBoosterByAd(BoosterType::CandleLight);
+    player.State().BoostersController->AddBoostersForTutorial(BoosterType::BookWorm);
+    Heard<LevelStarted> starts;
+    player.Enter({player.State().ProgressController->CurrentLevelId(), {BoosterType::CandleLight, BoosterType::BookWorm}});
+    player.WaitForScene("Level");
+    CHECK(starts.at(0).RandomBoosterUsage == RandomBoosterUsage::Applied);
+    CHECK(starts.at(0).ActiveBoosters == std::vector<ActiveBoosterInfo>{{BoosterType::CandleLight, false}, {BoosterType::BookWorm, false}});
+    CHECK(StockOf(BoosterType::CandleLight) == 1);
+    CHECK(StockOf(BoosterType::BookWorm) == 0);
+    CHECK(player.State().BoostersController->PreLevelTutorialBoosters().IsEmpty());
+}
+
+TEST_CASE("a player without clues buys one in the middle of a level, and uses it") {
+    const auto noClues = [](GameState& state) { state.BoostersController->LooseAllBoosters(); };
+    Session player(Progress::AfterWins(Wins).With(UnlockBoosters).With(noClues).With(Coins(1000)));
+    player.Play();
+    const float solved = PhraseField::Instance->CompletionPercent();
+    player.Tap("Clue");
+    player.Tap("Buy");
+    player.WaitForNoWindow();
+    CHECK(player.Coins() == 1000 - GameState::TryGetManager<BoosterManager>()->GetBoosterPackPrice(BoosterType::LetterClue, true));
+    if (StockOf(BoosterType::LetterClue) > 0) player.Tap("Clue");
+    player.WaitUntil([&] { return PhraseField::Instance->CompletionPercent() > solved; }, "the letter");
+}
+
+TEST_CASE("a win returns a life above the maximum only to where it was") {
+    for (const int32_t bought : {0, 2}) {
+        Session player(Progress::AfterWins(Wins));
+        player.State().EnergyController->AddEnergyAmount(bought, true, false);
+        player.Play();
+        player.LetPass(Runtime::TimeSpan::FromHours(1));
+        player.Wait(1.1);
+        player.Level()->StartCompleteLevel();
+        CHECK(player.Lives() == 5 + bought);
+    }
+}
