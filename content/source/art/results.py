@@ -28,8 +28,8 @@ def wedge(radius, start, end, center):
     return f"M{center} {center}L{polar(radius, start, center)}A{radius} {radius} 0 0 1 {polar(radius, end, center)}Z"
 
 
-def sky(color):
-    stops = (0, "$paper", 1), (0.4, f"${color}-light", 1), (1, f"${color}", 1)
+def sky(middle, edge):
+    stops = (0, "$paper", 1), (0.4, middle, 1), (1, edge, 1)
     return radial("sky", 128, 88, 176, *stops) + '<rect width="256" height="256" fill="url(#sky)"/>'
 
 
@@ -124,8 +124,10 @@ def mishap():
     )
 
 
-for color in ("honey", "sky", "basil"):
-    picture(f"sky-{color}", 256, 256, sky(color))
+picture("sky-honey", 256, 256, sky("$honey-light", "$honey"))
+picture("sky-sky", 256, 256, sky("$sky-light", "$sky"))
+# Pale, for a green button stands on it.
+picture("sky-basil", 256, 256, sky("#D5EBAE", "#B0DB84"))
 picture("rays", 512, 512, rays(14))
 picture("glow", 128, 128, radial("light", 64, 64, 64, (0, "#FFFFFF", 1), (0.5, "#FFFFFF", 0.6), (1, "#FFFFFF", 0)) + ellipse(64, 64, 128, 128, "url(#light)"))
 picture("sparkle", 64, 64, path("M32 0Q36 28 64 32Q36 36 32 64Q28 36 0 32Q28 28 32 0Z", "#FFFFFF"))

@@ -55,7 +55,7 @@ TEST_CASE("the coins of a lost level wait for the player, and a video multiplies
     player.Enter();
     const auto closed = LevelWindows().TryShowLossEarningsWindow({"Soft", RewardItemType::Currency, 17, {}}, 3);
     player.Tap("x3");
-    player.Tap("Close ad");
+    player.WatchAd();
     player.WaitFor("51");
     player.Tap("Collect");
     player.WaitUntil([&] { return closed.IsCompleted(); }, "the window's end");

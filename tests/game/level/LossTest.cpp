@@ -29,7 +29,7 @@ TEST_CASE("after three mistakes the player goes on for coins, then for a video, 
 
     player.TypeWrongLetters(1);
     player.Tap("Play on for free");
-    player.Tap("Close ad");
+    player.WatchAd();
     player.WaitForNoWindow();
     CHECK(player.Coins() == 1000 - RevivePrice());
     CHECK(player.Level()->RevivesCount() == 2);

@@ -1,5 +1,5 @@
 #include "Session.h"
-#include "engine/assets/Look.h"
+#include "engine/bundles/Bundle.h"
 #include "engine/templates/TemplateLibrary.h"
 #include "engine/ui/layout/LayoutGroup.h"
 #include "game/common_ui/BaseAnimationWrapper.h"

@@ -56,7 +56,11 @@ struct Session : Player {
         Tap("Leave level");
         WaitForScene("Start");
     }
-    void WaitForNoWindow() {
+    void WatchAd() {
+WaitFor("AdPage/Clock");
+WaitUntil([this] { return !Sees("AdPage/Clock"); }, "the ad's end");
+}
+void WaitForNoWindow() {
         WaitUntil([this] { return !Find<BaseWindow>(); }, "the last window to close");
     }
 };

@@ -34,7 +34,7 @@ TEST_CASE("two presses start one level, also with an ad between them") {
         Heard<LevelStarted> starts;
         const auto flow = GameState::TryGetManager<PlayLevelFlowManager>();
         for (int i = 0; i < 2; ++i) flow->TryPlayCurrentLevel({}, {}, false).Forget();
-        if (launch.Prepare) player.Tap("Close ad");
+        if (launch.Prepare) player.WatchAd();
         player.WaitForPuzzle();
         CHECK(starts.size() == 1);
         CHECK(player.Lives() == 4);
@@ -56,7 +56,7 @@ TEST_CASE("each end of a level has its interstitial, and goes on after it") {
         Session player(Progress::AfterWins(Wins), WithInterstitial(placement));
         player.Play();
         end(player);
-        player.Tap("Close ad");
+        player.WatchAd();
         player.WaitForScene("Start");
     }
 }

@@ -106,14 +106,14 @@ TEST_CASE("the wheel multiplies the coins by what stands under its pointer, for 
     SUBCASE("watched") {
         player.Tap("Multiply");
         const float multiplier = wheel.GetMultiplier();
-        player.Tap("Close ad");
+        player.WatchAd();
         player.WaitUntil([&] { return player.Coins() > coins; }, "the bonus");
         CHECK(player.Coins() == coins + std::nearbyint((multiplier - 1) * static_cast<float>(coins)));
         player.WaitFor("+" + std::to_string(player.Coins()));
     }
     SUBCASE("left early") {
         player.Tap("Multiply");
-        player.Tap("Skip");
+        player.Tap("AdPage/Safe/Close");
         player.Wait(2);
         CHECK(player.Coins() == coins);
         CHECK_FALSE(player.Sees("Multiply"));

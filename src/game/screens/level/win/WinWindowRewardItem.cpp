@@ -47,18 +47,27 @@ void WinWindowBaseRewardItem::Setup(int32_t income, bool showIfZero) {
 void WinWindowBaseRewardItem::SetupStaticValue(int32_t value) {
     AnimatedCounter->ForceCompleteAnimation();
     AnimatedCounter->SetupStartCount(value);
+_value = value;
 }
 
 void WinWindowBaseRewardItem::SetupAnimatedValue(int32_t value) {
-    AnimatedCounter->SetupEndCount(value);
-    AnimatedCounter->StartAnimation(1);
+    Count(std::exchange(_value, value), value, 1);
+}
+
+void WinWindowBaseRewardItem::Count(int32_t from, int32_t to, float seconds) {
+AnimatedCounter->SetupStartCount(from);
+AnimatedCounter->SetupEndCount(to);
+AnimatedCounter->StartAnimation(seconds);
 }
 
 Engine::Sequence WinWindowBaseRewardItem::GetItemAnimSequence(float delay, float duration) {
     if (!Owner().IsActive()) return {};
     _seq = TweenHelper::ReplaceSequence(this, _seq);
     return _seq.AppendInterval(delay)
-        .AppendCallback([this] { PlayAnimation(); })
+        .AppendCallback([this, duration] {
+PlayAnimation();
+if (_value > 1) Count(1, _value, duration);
+})
         .Append(FadeTo(*CanvasGroup, 1, duration).SetEase(Engine::Ease::InOutQuad));
 }
 
@@ -79,8 +88,7 @@ void WinWindowLivesRewardItem::Setup(int32_t income, bool showIfZero) {
 }
 
 void WinWindowLivesRewardItem::SetupEndless(QL::TimeDelta timeDelta) {
-    CanvasGroup->Alpha = 0;
-    Owner().SetActive(!timeDelta.IsZero());
+    Setup(0, !timeDelta.IsZero());
     EndlessText->Value = TimeDeltaExtensions::GetTimeString(timeDelta);
     EndlessIcon->SetActive(true);
 }

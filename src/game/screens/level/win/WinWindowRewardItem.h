@@ -23,13 +23,16 @@ public:
     void SetupStaticValue(int32_t value);
     /// Counts there within a second.
     void SetupAnimatedValue(int32_t value);
-    /// No sequence at all for a line that is inactive.
+    /// It fades in while its number counts up. No sequence at all for a line that is inactive.
     Engine::Sequence GetItemAnimSequence(float delay, float duration);
     virtual void PlayAnimation() {}
     virtual void Reset() {}
 
 private:
-    Engine::Sequence _seq;
+    void Count(int32_t from, int32_t to, float seconds);
+
+Engine::Sequence _seq;
+int32_t _value = 0;
 };
 
 /// One whose picture lights up as it appears.
