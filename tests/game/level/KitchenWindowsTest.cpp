@@ -89,6 +89,6 @@ TEST_CASE("the question before leaving lets the player stay or go") {
     player.WaitForNoWindow();
     LevelWindows().TryShowExitConfirmWindow();
     player.Tap("Buttons/Leave");
-    player.WaitForScene("Start");
-    CHECK(player.State().ProgressController->LastLevelFinishReason == LevelFinishReason::PlayerLeft);
+CHECK(player.State().ProgressController->LastLevelFinishReason == LevelFinishReason::PlayerLeft);
+player.WaitForScene("Start");
 }

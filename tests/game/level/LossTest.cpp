@@ -10,6 +10,8 @@
 #include "game/screens/lives/LifePurchaseWindow.h"
 #include "game/screens/shop/window/ShopWindow.h"
 #include "support/AnalyticsRecorder.h"
+#include "support/Heard.h"
+#include "game/events/LevelEvents.h"
 
 namespace {
 
@@ -46,11 +48,12 @@ TEST_CASE("a player who is short of coins sees the shop, comes back to the offer
     player.Wait(0.5);
     player.PressBack();
     player.WaitFor("Giving up costs a life.");
-    player.Tap("Give up");
+    Heard<LevelFinished> finishes;
+player.Tap("Give up");
     player.WaitForScene("Start");
     CHECK(player.Lives() == 4);
     CHECK(player.LevelsWon() == Wins);
-    CHECK(player.State().ProgressController->LastLevelFinishReason == LevelFinishReason::LevelLost);
+    CHECK(finishes.at(0).FinishReason == LevelFinishReason::LevelLost);
 }
 
 TEST_CASE("the offer of a revive waits for other windows, and is void once the level is over") {

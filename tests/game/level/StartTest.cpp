@@ -16,7 +16,10 @@ void UnlockBoosters(GameState& state) { state.BoostersController->Cheat_UnlockAl
 
 int32_t StockOf(BoosterType type) { return Player::State().BoostersController->GetBoosterAmount(type); }
 
-/// An interstitial that comes whenever it is asked for.
+/// Before the day's first win there are no interstitials.
+void WinOnce(GameState& state) { state.ProgressController->FinishLevel({{"Rido"}, Wins - 1}, LevelFinishReason::LevelWon); }
+
+/// One that comes whenever it is asked for.
 Launch WithInterstitial(const std::string& placement) {
     return {.Prepare = [placement] {
         EditConfig("Main/AdsConfig", "\"" + placement + "\"", "\"unused\"");
@@ -30,7 +33,8 @@ Launch WithInterstitial(const std::string& placement) {
 TEST_CASE("two presses start one level, also with an ad between them") {
     for (const Launch& launch : {Launch(), WithInterstitial("interstitial_level_start")}) {
         Session player(Progress::AfterWins(Wins), launch);
-        player.Wait(1);
+WinOnce(player.State());
+player.Wait(1);
         Heard<LevelStarted> starts;
         const auto flow = GameState::TryGetManager<PlayLevelFlowManager>();
         for (int i = 0; i < 2; ++i) flow->TryPlayCurrentLevel({}, {}, false).Forget();
@@ -54,7 +58,8 @@ TEST_CASE("each end of a level has its interstitial, and goes on after it") {
     for (const auto& [placement, end] : ends) {
         INFO(std::string(placement));
         Session player(Progress::AfterWins(Wins), WithInterstitial(placement));
-        player.Play();
+WinOnce(player.State());
+player.Play();
         end(player);
         player.WatchAd();
         player.WaitForScene("Start");
@@ -98,8 +103,8 @@ TEST_CASE("a player without clues buys one in the middle of a level, and uses it
     player.Tap("Clue");
     player.Tap("Buy");
     player.WaitForNoWindow();
-    CHECK(player.Coins() == 1000 - GameState::TryGetManager<BoosterManager>()->GetBoosterPackPrice(BoosterType::LetterClue, true));
-    if (StockOf(BoosterType::LetterClue) > 0) player.Tap("Clue");
+    CHECK(player.Coins() == 1000 - GameState::TryGetManager<BoosterManager>()->GetBoosterPackPrice(BoosterType::LetterClue, false));
+    player.Tap("Clue");
     player.WaitUntil([&] { return PhraseField::Instance->CompletionPercent() > solved; }, "the letter");
 }
 
