@@ -2,11 +2,11 @@
 
 #include "engine/ui/widgets/Button.h"
 #include "game/config/levels/CrosswordsConfig.h"
+#include "game/core/levels/ILevelSession.h"
 #include "game/screens/boosters/effects/BaseBoosterEffectController.h"
 #include "game/screens/crossword/GameLogic.h"
 #include "game/screens/crossword/wheel/InputField.h"
 #include "game/screens/crossword/wheel/InputFieldLetter.h"
-#include "game/core/levels/ILevelSession.h"
 #include "game/screens/level/LevelStarter.h"
 #include "game/screens/phrase/PhraseField.h"
 #include "game/screens/phrase/cells/LetterItem.h"
@@ -36,7 +36,7 @@ void Player::WaitForPuzzle() {
     WaitUntil(
         [this] {
             const auto starter = Find<Rerorod::LevelStarter>();
-            return starter && starter->IsInit() && !Find<Rerorod::BaseBoosterEffectController>()->IsPlaying();
+            return starter && !Scene().empty() && !Find<Rerorod::BaseBoosterEffectController>()->IsPlaying();
         },
         "the puzzle");
     while (const auto lesson = Find<Rerorod::LevelTutorial>()) {

@@ -18,7 +18,8 @@ constexpr int WinsBeforeWheel = 8;
 
 std::vector<std::string> PendingSources() {
     std::vector<std::string> sources;
-    for (const PendingReward& reward : Player::State().RewardsController->GetRewardsTrack(RewardsTrack::General))
+    for (const PendingReward& reward :
+         Player::State().RewardsController->GetRewardsTrack(RewardsTrack::General))
         sources.push_back(reward.Source);
     return sources;
 }
@@ -85,7 +86,8 @@ TEST_CASE("a hard level pays more at the first try only") {
         LevelId hard{{"Rido"}, 0};
         while (PlayedLevel::Of(hard).Difficulty() == DifficultyGrade::Normal) ++hard.LevelIndex;
         if (!isFirstTry) player.State().ProgressController->CountLevelAttempt(false);
-        player.State().ProgressController->FinishLevel({{"Rido"}, hard.LevelIndex - 1}, LevelFinishReason::Cheat);
+        player.State().ProgressController->FinishLevel({{"Rido"}, hard.LevelIndex - 1},
+                                                       LevelFinishReason::Cheat);
         player.Enter();
         player.Level()->StartCompleteLevel();
         CHECK(std::ranges::count(PendingSources(), "level_complete_first_try_reward") == isFirstTry);
@@ -120,6 +122,7 @@ TEST_CASE("the wheel multiplies the coins by what stands under its pointer, for 
     }
     SUBCASE("without a connection the offer stays") {
         Engine::Device::Shared().Reachability = [] { return Engine::NetworkReachability::NotReachable; };
+        player.ExpectError("ERROR WINDOW CALLED");
         player.Tap("Multiply");
         player.WaitFor("No connection");
         player.PressBack();
@@ -132,7 +135,9 @@ TEST_CASE("endless lives take the place of the counted ones in the win window") 
     Session player(Progress::AfterWins(Wins));
     player.Play();
     player.State().RewardsController->AddPendingRewards(
-        {{"Energy", RewardItemType::Energy, 2, {}}, {"EndlessEnergy", RewardItemType::EndlessEnergy, 0, QL::TimeDelta::FromMin(30)}}, "test");
+        {{"Energy", RewardItemType::Energy, 2, {}},
+         {"EndlessEnergy", RewardItemType::EndlessEnergy, 0, QL::TimeDelta::FromMin(30)}},
+        "test");
     player.Win();
     CHECK(player.Sees("30m"));
     CHECK(player.Sees("Lives/Icon/Endless"));
@@ -153,7 +158,8 @@ TEST_CASE("after the last level the rounds begin, and each of their wins pays a 
         const int32_t count = state.BalanceController->GetLevelsCount(LevelHandlerType::CrosswordRegular);
         state.ProgressController->Cheat_SetLevel({{"Rido"}, count - 1});
     };
-    Session player(Progress().With(atLastLevel), Crosswords);
+    Session player(Progress().With(atLastLevel),
+                   {.Arguments = {"--flag", "new_gameplay=true", "--flag", "rate_dialog=false"}});
     player.Enter();
     player.Win();
     player.Collect();

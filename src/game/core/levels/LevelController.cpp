@@ -136,12 +136,12 @@ void LevelController::RemoveBooster(BoosterType boosterType) {
 }
 
 Runtime::TimeSpan LevelController::GetLevelTime() const {
-    const ILevelProcessor* processor = GetLevelProcessor(CurLevelId);
+    const ILevelProcessor* processor = GetLevelProcessor(CurLevelId.LevelType);
     return processor ? processor->LevelTime() : Runtime::TimeSpan::Zero();
 }
 
 Runtime::DateTime LevelController::GetStartLevelTime() const {
-    const ILevelProcessor* processor = GetLevelProcessor(CurLevelId);
+    const ILevelProcessor* processor = GetLevelProcessor(CurLevelId.LevelType);
     return processor ? processor->StartLevelTime() : Engine::Clock::Get().LocalNow();
 }
 
