@@ -19,11 +19,11 @@
 
 namespace Rerorod {
 
-/// Until the configs are read it is on.
+/// Until there is a game state to ask it is on.
 static bool IsCustomAnalyticsEnabled() {
     const GameState* state = GameState::Find();
     const DefsController* defs = state ? state->DefsController : nullptr;
-    return !defs || !defs->HasConfig() || defs->FeaturesInfo()->CustomAnalytics;
+    return !defs || defs->FeaturesInfo()->CustomAnalytics;
 }
 
 /// "Android_GP"

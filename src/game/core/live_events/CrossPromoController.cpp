@@ -23,8 +23,11 @@
 
 namespace Rerorod {
 
-CrossPromoController::CrossPromoController(GameState& owner, TimeController& time, QL::IConfigsLoader& configsLoader)
-    : StateController(owner), _time(time), _configsLoader(configsLoader),
+CrossPromoController::CrossPromoController(GameState& owner, TimeController& time,
+                                           QL::IConfigsLoader& configsLoader)
+    : StateController(owner),
+      _time(time),
+      _configsLoader(configsLoader),
       _configSource(std::make_shared<QL::ExternalCrossPromoConfigSource>()) {}
 CrossPromoController::~CrossPromoController() = default;
 
@@ -37,14 +40,15 @@ void CrossPromoController::PostLoad() {
     CreateSystem();
     QL::EventManager::Subscribe<OnNeededSoft>(this, {this, &CrossPromoController::OnSoftNeeded});
     QL::EventManager::Subscribe<PurchaseStateUpdated>(this, {this, &CrossPromoController::OnPurchase});
-    QL::Log::Trace(RerorodLogTag::CrossPromo, "Crosspromo. Current store:" + QL::StoreDetector::CurrentStore());
+    QL::Log::Trace(RerorodLogTag::CrossPromo,
+                   "Crosspromo. Current store:" + QL::StoreDetector::CurrentStore());
 }
 
 void CrossPromoController::CreateSystem() {
     QL::CrossPromoExternalSettings host;
     host.LogCallback = [](QL::LogType, std::string_view) {};
     host.IsFeatureEnabledCallback = [this] {
-        return Owner.DefsController->HasConfig() && Owner.DefsController->FeaturesInfo()->CrossPromoAvailable;
+        return Owner.DefsController->FeaturesInfo()->CrossPromoAvailable;
     };
     host.UrlCallback = [] { return LiveEventFolderUrl("cross_promo"); };
     host.SaveCallback = [this](const std::string& json) {
@@ -52,7 +56,9 @@ void CrossPromoController::CreateSystem() {
     };
     host.CurrentTimeCallback = [this] { return _time.InterpolatedTime(); };
     host.GlobalLevelIndexCallback = [this] { return Owner.ProgressController->TotalCompletedLevelsCount(); };
-    host.IsAppInstalledCallback = [](const std::string& project) { return QL::AppDetect::IsAppInstalled(project, true); };
+    host.IsAppInstalledCallback = [](const std::string& project) {
+        return QL::AppDetect::IsAppInstalled(project, true);
+    };
     host.AmplitudeLogEventCallback = LogLiveEvent;
     host.ConfigSourceOverride = _configSource;
     host.ManuallyTriggerResourcesProcessing = true;
@@ -65,7 +71,8 @@ void CrossPromoController::TryRefreshConfig() {
     const auto config = _configsLoader.GetLatest<ExternalPromoConfig>();
     if (!config || config == _config) return;
     _config = config;
-    _configSource->UpdateConfig(std::make_shared<QL::PromoConfig>(PromoConfigConverter::ConvertToSubmoduleConfig(*config)));
+    _configSource->UpdateConfig(
+        std::make_shared<QL::PromoConfig>(PromoConfigConverter::ConvertToSubmoduleConfig(*config)));
 }
 
 void CrossPromoController::Reset() {
@@ -153,7 +160,8 @@ void CrossPromoController::ProcessDownloadedResources() {
 
 void CrossPromoController::CleanUpCachedFiles() {
     try {
-        Engine::Files::DeleteFolder(Runtime::Format(CachedCrossPromoResourceFormat, Engine::Device::Shared().DataFolder(), ""));
+        Engine::Files::DeleteFolder(
+            Runtime::Format(CachedCrossPromoResourceFormat, Engine::Device::Shared().DataFolder(), ""));
     } catch (const Engine::FileException&) {
         // What could not be deleted is found again below.
     }

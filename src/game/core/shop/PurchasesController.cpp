@@ -101,6 +101,8 @@ void PurchasesController::LoadConfigs() {
     RerorodConfigLoader& configs = *OrvantaContext::Instance().ConfigsLoader;
     _config = configs.GetLatest<PurchasesConfig>();
     _conversionConfig = configs.GetLatest<CountryPurchaseConversionConfig>();
+    if (!_config) _config = std::make_shared<PurchasesConfig>();
+    if (!_conversionConfig) _conversionConfig = std::make_shared<CountryPurchaseConversionConfig>();
     ProcessForNewGameplay();
 }
 

@@ -23,8 +23,6 @@ public:
     void Init() override { TryRefreshConfig(); }
     void TryRefreshConfig() override;
 
-    /// From Init on.
-    bool HasConfig() const { return _config != nullptr; }
     auto FeaturesInfo() const { return _config->FeaturesInfo; }
     auto AvatarsInfo() const { return _config->AvatarsInfo; }
     auto BoostersInfo() const { return _config->BoostersInfo; }
