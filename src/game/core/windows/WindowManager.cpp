@@ -187,7 +187,6 @@ void WindowManager::OpenWindow(const Request& request, Engine::SceneObject& obje
         return object.Destroy();
     }
 
-    object.Name = request.Type->ShortName();
     controller->ResetWindow();
     controller->Closed().Then([outcome = request.Outcome](bool hasHidden) { outcome.Resolve(hasHidden); });
     object.SetActive(true);
