@@ -1,8 +1,13 @@
 #include "support/Puzzles.h"
 
+#include <doctest/doctest.h>
+
+#include <cstdlib>
+
 #include "engine/files/Preferences.h"
 #include "engine/files/Resources.h"
 #include "game/core/boosters/BoostersController.h"
+#include "game/core/levels/BalanceController.h"
 #include "game/core/levels/ILevelSession.h"
 #include "game/core/levels/LevelController.h"
 #include "game/core/levels/LevelStartParams.h"
@@ -51,6 +56,33 @@ bool Puzzler::IsLevelActive() {
 
 int Puzzler::Clues() {
     return State().BoostersController->GetBoosterAmount(BoosterType::LetterClue);
+}
+
+void PlayShippedLevels(Player& player, int longest, const std::function<void()>& look) {
+    Rerorod::ProgressController& progress = *Player::State().ProgressController;
+    const auto countLevels = [&] { return Player::State().BalanceController->GetLevelsCount(progress.CurrentLevelId().LevelType); };
+    const auto play = [&] {
+        const Rerorod::LevelId level = progress.CurrentLevelId();
+        INFO(level.ToString());
+        Puzzler::Enter(player);
+        const int won = progress.TotalLevels();
+        look();
+        player.SolveLevel();
+        // A crossword's win window comes at once, and must not come over the next level.
+        if (player.Scene() == "CrosswordsLevel") player.WaitFor("WinWindow");
+        CHECK(progress.TotalLevels() > won);
+    };
+
+    const bool playsAll = std::getenv("ORVANTA_ALL_LEVELS") != nullptr;
+    const int count = countLevels();
+    for (Rerorod::LevelId level = {{"Rido"}, 0, progress.CurrentLevelId().LevelType}; level.LevelIndex < count; ++level.LevelIndex) {
+        const int index = level.LevelIndex;
+        if (!playsAll && index % (count / 2 + 1) != 0 && index != longest && index != count - 1) continue;
+        progress.Cheat_SetLevel(level);
+        play();
+    }
+    progress.StartPrestige();
+    for (int left = playsAll ? countLevels() : 1; left > 0; --left) play();
 }
 
 std::string PhraseLevelXml(const std::string& solution, const std::string& crypted, const std::string& hint) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -28,5 +29,9 @@ struct Puzzler : Player {
     static bool IsLevelActive();
     static int Clues();
 };
+
+/// Wins levels that ship, by taps: the first, the given one, a few between, the last, and the first of a
+/// prestige round; with ORVANTA_ALL_LEVELS=1 in the environment every one. `look` is called in each.
+void PlayShippedLevels(Player& player, int longest, const std::function<void()>& look);
 
 std::string PhraseLevelXml(const std::string& solution, const std::string& crypted, const std::string& hint = {});

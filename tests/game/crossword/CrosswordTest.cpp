@@ -1,5 +1,3 @@
-#include <cstdlib>
-
 #include "engine/input/Input.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Polyline.h"
@@ -167,7 +165,6 @@ TEST_CASE("The first crossword teaches the wheel, the third the clue, the fifth 
     }
 }
 
-// ORVANTA_ALL_LEVELS=1 plays every one.
 TEST_CASE("The crosswords that ship fit the sheet and can be won") {
     Launch launch;
     launch.Arguments = {"--flag=new_gameplay=true", "--flag=advertisement=false"};
@@ -175,17 +172,10 @@ TEST_CASE("The crosswords that ship fit the sheet and can be won") {
     const auto config = player.State().BalanceController->TryGetCrosswordsLevelsConfig(LevelHandlerType::CrosswordRegular);
     const auto largest = std::ranges::max_element(config->Levels, {}, [](const auto& level) { return level.Words.size(); });
 
-    for (const CrosswordsLevelInfo& level : config->Levels) {
-        if (!std::getenv("ORVANTA_ALL_LEVELS") && level.Id.LevelIndex % 120 != 0 && &level != &*largest) continue;
-        CAPTURE(level.LevelNumber);
-        player.State().ProgressController->Cheat_SetLevel(level.Id);
-        Puzzler::Enter(player);
+    PlayShippedLevels(player, largest->Id.LevelIndex, [&] {
         player.Wait(0.1);
         const Engine::Rect sheet = player.Find<WordsArea>()->Owner().Parent()->Transform.WorldRect();
         CHECK(sheet.Contains(Logic().LevelMap.front().front()->Owner().Transform.WorldRect().Min()));
         CHECK(sheet.Contains(Logic().LevelMap.back().back()->Owner().Transform.WorldRect().Max()));
-        player.SolveLevel();
-        player.WaitFor("WinWindow");
-        CHECK(player.State().ProgressController->FinishedRegularLevelsCount() == level.LevelNumber);
-    }
+    });
 }

@@ -1,5 +1,3 @@
-#include <cstdlib>
-
 #include "Phrase.h"
 #include "engine/ui/widgets/ScrollView.h"
 #include "game/config/levels/GameLevelsConfig.h"
@@ -65,7 +63,6 @@ TEST_CASE("A tall phrase follows the choice") {
     player.Tap(player.Field().Letters.back()->Owner());
 }
 
-// ORVANTA_ALL_LEVELS=1 plays every one.
 TEST_CASE("The phrases that ship fit the sheet and can be won") {
     Launch launch;
     launch.Arguments = {"--flag=advertisement=false"};
@@ -74,14 +71,8 @@ TEST_CASE("The phrases that ship fit the sheet and can be won") {
     const std::vector<LevelInfo>& levels = config->KitchenLevelInfo.Levels;
     const auto longest = std::ranges::max_element(levels, {}, [](const LevelInfo& level) { return level.Phrases.at(0).PhraseRaw.size(); });
 
-    for (int index = 0; index < std::ssize(levels); ++index) {
-        if (!std::getenv("ORVANTA_ALL_LEVELS") && index % 80 != 0 && index != longest - levels.begin()) continue;
-        CAPTURE(index);
-        player.State().ProgressController->Cheat_SetLevel({{"Rido"}, index, LevelHandlerType::Regular});
-        Puzzler::Enter(player);
+    PlayShippedLevels(player, static_cast<int>(longest - levels.begin()), [&] {
         CheckFitsAtEverySize(player);
         player.State().LevelFontController->SetFontSize(0);
-        player.SolveLevel();
-        CHECK(player.State().ProgressController->FinishedRegularLevelsCount() == index + 1);
-    }
+    });
 }

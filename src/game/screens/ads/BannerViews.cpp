@@ -65,7 +65,8 @@ Engine::Task<> BaseBannerView::ArrangeAtFrameEnd() {
 
 void BannerSafeRectAddon::Arrange() {
     const float height = IsBannerEnabled() ? GetBannerHeightInUnits(CanvasFor(*this, CanvasRootRect)) : 0;
-    Owner().Transform.SetOffsets({0, height}, Owner().Transform.GetOffsetMax());
+    Engine::Transform& area = Owner().Transform;
+    area.SetOffsets({area.GetOffsetMin().X, height}, area.GetOffsetMax());
 }
 
 void RuntimeBannerView::OnStart() {
