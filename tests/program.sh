@@ -3,10 +3,14 @@
 set -eu
 data=$(mktemp -d)
 trap 'rm -r "$data"' EXIT
-"$1" --headless --seconds 3 --data "$data"
+"$1" --headless --seconds 3 --data "$data" 2>"$data/log"
+if [ -s "$data/log" ]; then
+    cat "$data/log"
+    exit 1
+fi
 "$1" --headless --seconds=0.5 --data="$data" --platform desktop --shot "$data/shot.png"
 [ -s "$data/shot.png" ]
-for wrong in --headles headless "--seconds x" --screen=5 --platform; do
+for wrong in --headles headless "--seconds x" --screen=5 --platform --flag=new_gameplay --flag=crosswords=true --settings=none.xml; do
     # shellcheck disable=SC2086
     if "$1" --data "$data" $wrong 2>"$data/errors"; then
         echo "'$wrong' was taken for an option"

@@ -5,6 +5,7 @@
 #include "engine/device/Device.h"
 #include "engine/objects/World.h"
 #include "game/common_ui/camera/AspectUtility.h"
+#include "game/common_ui/camera/CamData.h"
 #include "game/common_ui/camera/CameraScroll.h"
 #include "game/common_ui/camera/CameraUtility.h"
 #include "game/events/SceneEvents.h"
@@ -189,4 +190,16 @@ TEST_CASE("events send the camera somewhere") {
     scene.World.Run(0.1);
     QL::EventManager::Fire(ScrollStop{});
     CHECK(scene.Place().X == 800);
+}
+
+TEST_CASE("a camera's view is measured against one of 16:9") {
+    Engine::World world;
+    const auto camera = Engine::SceneObject::Create("camera")->AddComponent<Engine::Camera>();
+    camera->OrthographicSize = 10;
+    const float screen = camera->Aspect();
+    for (const auto& [aspect, additionalWidth] : {std::pair(0.5f, -25.5556f), {1.785f, 0}, {2, 4.4444f}}) {
+        camera->Viewport.Width = aspect / screen;
+        CHECK(Rerorod::CamData(*camera).CameraAdditionalWidth ==
+              doctest::Approx(additionalWidth).epsilon(0.001));
+    }
 }

@@ -174,9 +174,7 @@ TEST_CASE("clips come out of their bundles") {
         downloads[1].Resolve(bundle);
         world.Run(0.1);
         CHECK(other.Value()->Name() == "gong");
-        REQUIRE(downloads.size() == 3);
-        downloads[2].Resolve(bundle);
-        world.Run(0.1);
+        CHECK(downloads.size() == 2);
         CHECK(lost.IsRejected());
         CHECK(log.Take() ==
               Texts{"Exception: WrapperException: AudioContentLoader: Clip lost (sounds) not found"});

@@ -112,3 +112,42 @@ TEST_CASE("a return to the entry scene leaves out what belongs to the program's 
     CHECK(Services::Script<ConsentStandIn>().CountCalls("GatherConsent") == asked);
     CHECK(QL::AppsflyerWrapper::SafeInstance() == attribution);
 }
+
+TEST_CASE("an error at the start is shown, and leaves the player in the entry scene") {
+    struct BrokenConsent : ConsentStandIn {
+        bool IsGdprRegion() const override { throw Runtime::Exception("The form is broken"); }
+    };
+    const auto prepare = [] { Services::Use<Services::IConsent>(std::make_shared<BrokenConsent>()); };
+    Player player(
+        {}, {.Prepare = prepare, .WaitsForFirstScreen = false, .ExpectedErrors = {"The form is broken"}});
+    player.Tap("ErrorWindow/Buttons/Ok");
+    player.Wait(2);
+    CHECK(player.Scene() == "EntryPoint");
+}
+
+TEST_CASE(
+    "an update that is recommended holds the load until its window is closed, one that is needed for good") {
+    for (const std::string reason : {"optional_update_recommended", "deprecated"}) {
+        const auto prepare = [&] {
+            EditConfig("Version/VersionConfig", reason + "=\"false", reason + "=\"true");
+        };
+        Player player({}, {.Prepare = prepare, .WaitsForFirstScreen = false});
+        player.WaitFor("ForceUpdateWindow");
+        player.Wait(3);
+        CHECK(player.Scene() == "");
+        if (reason == "deprecated")
+            player.PressBack();
+        else
+            player.Tap("ForceUpdateWindow/Buttons/Later");
+        player.Wait(3);
+        CHECK(player.Scene() == (reason == "deprecated" ? "" : "Level"));
+    }
+}
+
+TEST_CASE("on Apple's phones a window explains the question about tracking first") {
+    Player player({}, {.Arguments = {"--platform=ios"}, .WaitsForFirstScreen = false});
+    player.WaitFor("AttPreviewWindow");
+    CHECK(Services::Script<ConsentStandIn>().Calls().empty());
+    player.Tap("Continue");
+    player.WaitForScene("Level");
+}
