@@ -20,6 +20,7 @@
 #include "game/screens/room/RoomBackgroundSetter.h"
 #include "runtime/Describe.h"
 #include "runtime/Numbers.h"
+#include "engine/ui/layout/LayoutGroup.h"
 
 namespace Rerorod {
 
@@ -42,7 +43,8 @@ DESCRIBE(WinWindow, "Rerorod.Windows.Kitchen.WinWindow.WinWindow")
     type.member("TotalBlockRect", &WinWindow::TotalBlockRect);
     type.member("TotalBlockDefaultHeight", &WinWindow::TotalBlockDefaultHeight);
     type.member("TotalBlockFinishedHeight", &WinWindow::TotalBlockFinishedHeight);
-    type.member("GetIncomeRect", &WinWindow::GetIncomeRect);
+    type.member("TotalBlockFinishedScale", &WinWindow::TotalBlockFinishedScale);
+type.member("GetIncomeRect", &WinWindow::GetIncomeRect);
     type.member("GetIncomeButtonDefaultHeight", &WinWindow::GetIncomeButtonDefaultHeight);
     type.member("GetIncomeButtonFinishedHeight", &WinWindow::GetIncomeButtonFinishedHeight);
 }
@@ -101,7 +103,11 @@ void WinWindow::ShowRewards(const std::vector<RewardItemInfo>& rewards, int32_t 
 void WinWindow::Arrange(bool withWheel) {
     TotalBlockRect->Transform.AnchoredPosition.Y =
         static_cast<float>(withWheel ? TotalBlockDefaultHeight : TotalBlockFinishedHeight);
-    GetIncomeRect->Transform.AnchoredPosition.Y =
+    const float rowWidth = Effects->TotalRewardBlock->LayoutGroup->GetLayoutSize(Engine::Axis::X).Preferred;
+const float scale = withWheel ? 1 : std::min(TotalBlockFinishedScale, TotalBlockRect->Transform.GetSize().X / rowWidth);
+TotalBlockRect->Transform.LocalScale = {scale, scale, 1};
+
+GetIncomeRect->Transform.AnchoredPosition.Y =
         static_cast<float>(withWheel ? GetIncomeButtonDefaultHeight : GetIncomeButtonFinishedHeight);
     GetIncomeButton->Button()->Interactable = true;
 }
