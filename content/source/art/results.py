@@ -6,6 +6,7 @@ from icons import HEART, ICONS, polar, shine, star, thing
 from kitchen import ellipse, group, leaf, path
 from rewards import tile
 
+SOFT = ' data-soft="true"'
 LETTERS = {
     "W": "M-24 -24L-13 25L0 -10L13 25L24 -24",
     "O": "M0 -25C28 -25 28 25 0 25C-28 25 -28 -25 0 -25Z",
@@ -124,12 +125,12 @@ def mishap():
     )
 
 
-picture("sky-honey", 256, 256, sky("$honey-light", "$honey"))
-picture("sky-sky", 256, 256, sky("$sky-light", "$sky"))
+picture("sky-honey", 256, 256, sky("$honey-light", "$honey"), SOFT)
+picture("sky-sky", 256, 256, sky("$sky-light", "$sky"), SOFT)
 # Pale, for a green button stands on it.
-picture("sky-basil", 256, 256, sky("#D5EBAE", "#B0DB84"))
-picture("rays", 512, 512, rays(14))
-picture("glow", 128, 128, radial("light", 64, 64, 64, (0, "#FFFFFF", 1), (0.5, "#FFFFFF", 0.6), (1, "#FFFFFF", 0)) + ellipse(64, 64, 128, 128, "url(#light)"))
+picture("sky-basil", 256, 256, sky("#D5EBAE", "#B0DB84"), SOFT)
+picture("rays", 1024, 1024, group(0, 0, rays(14), 2), SOFT)
+picture("glow", 128, 128, radial("light", 64, 64, 64, (0, "#FFFFFF", 1), (0.5, "#FFFFFF", 0.6), (1, "#FFFFFF", 0)) + ellipse(64, 64, 128, 128, "url(#light)"), SOFT)
 picture("sparkle", 64, 64, path("M32 0Q36 28 64 32Q36 36 32 64Q28 36 0 32Q28 28 32 0Z", "#FFFFFF"))
 picture("confetti", 32, 20, '<rect width="32" height="20" rx="5" fill="#FFFFFF"/>')
 for letter in "WON":

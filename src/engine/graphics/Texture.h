@@ -19,7 +19,8 @@ enum class PixelFormat { Rgba = 4, Single = 1 };
 /// the graphics device gets its copy when the picture is first drawn, and again after a change. Pixels are
 /// counted from the upper left corner, row by row, as picture files do; texture coordinates run from (0, 0)
 /// at the lower left to (1, 1), as everything that is drawn does. A picture made from SVG keeps its natural
-/// size, and is drawn anew, finer, when it appears larger than that.
+/// size, and is drawn anew, finer, when it appears larger than that, unless it says that it has no edges to
+/// keep sharp: data-soft="true".
 class Texture {
 public:
     /// Clear (all zero) without pixels.

@@ -79,7 +79,7 @@ std::shared_ptr<Texture> Texture::Decode(std::string_view file) {
     RequireEnd(file.find("</svg>") != std::string_view::npos);
     std::string svg = WithPercentGradients(std::string(file));
     std::shared_ptr<Texture> texture = Rasterize(svg, 0, 0);
-    texture->_svg = std::move(svg);
+    if (svg.find("data-soft=") == std::string::npos) texture->_svg = std::move(svg);
     return texture;
 }
 

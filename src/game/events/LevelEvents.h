@@ -35,6 +35,9 @@ struct LevelFinished {
 struct UpdateProgress {
     LevelId NextLevel;
 };
+struct ProgressLocked {
+    std::string RestaurantName;
+};
 struct EpisodeChanged {
     std::string PreviousEpisode;
     std::string NewEpisode;

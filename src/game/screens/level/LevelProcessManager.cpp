@@ -24,6 +24,7 @@
 #include "game/screens/ads/NoAdsOfferManager.h"
 #include "game/screens/ads/PlayAd.h"
 #include "game/screens/level/EndLevelEffectsController.h"
+#include "game/screens/level/KitchenRules.h"
 #include "game/screens/level/KitchenWindowsHelper.h"
 #include "game/screens/level/LevelStarter.h"
 #include "game/screens/level/NoAdsWindowFlow.h"
@@ -63,6 +64,11 @@ void LevelProcessManager::DeInit() {
     UpdateCallbackTool = nullptr;
     DeInitHandlers();
     _cascadeEventItemHandler.reset();
+    CurLevelTypeHandler.reset();
+    LevelTargetHandler.reset();
+    SoftCurrencyHandler.reset();
+    ServedVisitorsHandler.reset();
+    ComboScoreHandler.reset();
     SetLastChanceWindowAppearance(false);
 }
 
@@ -122,7 +128,11 @@ void LevelProcessManager::LeaveLevel(bool tryShowWarning) {
 void LevelProcessManager::StartCompleteLevelWithRecommendation(BoosterType boosterType) {
     if (!_isLevelActive) return;
     FinishLevel(LevelFinishReason::LevelLost);
-    OnLevelFailWithRecommendation(boosterType);
+    const auto visitors = GameState::TryGetManager<IKitchenVisitors>();
+    const auto haveLeft = visitors ? visitors->FinishVisitors() : Engine::Promise<>::Resolved();
+    haveLeft
+        .Then([this, alive = shared_from_this(), boosterType] { OnLevelFailWithRecommendation(boosterType); })
+        .Catch(&QL::Log::TracePromiseException);
 }
 
 void LevelProcessManager::OnLevelFailWithRecommendation(BoosterType boosterType) {

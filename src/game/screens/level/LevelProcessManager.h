@@ -5,6 +5,7 @@
 
 #include "engine/objects/Ref.h"
 #include "engine/tasks/Task.h"
+#include "game/basics/StringModel.h"
 #include "game/basics/enums/LevelFinishReason.h"
 #include "game/basics/enums/RewardEnums.h"
 #include "game/config/rewards/RewardItemInfo.h"
@@ -19,9 +20,14 @@ class MBCallback;
 namespace Rerorod {
 
 class CascadeEventItemHandler;
+class ComboScoreHandler;
 class EndLevelEffectsController;
+class ILevelLimits;
+class ILevelTarget;
 class KitchenWindowsHelper;
 class LevelStarter;
+class ServedVisitorsHandler;
+class SoftCurrencyHandler;
 struct LevelAttemptTimeLeft;
 struct LevelAttemptVisitorsLeft;
 
@@ -83,6 +89,34 @@ public:
     void SetLastChanceWindowAppearance(bool allow);
     void ShowLastChanceWindowByTime();
     void ShowLastChanceWindowByVisitor();
+
+    // A kitchen level's rules and counters. Whoever sets a kitchen up puts them here; without them nothing is
+    // counted, and no target is reached.
+    std::shared_ptr<ILevelLimits> CurLevelTypeHandler;
+    std::shared_ptr<ILevelTarget> LevelTargetHandler;
+    std::shared_ptr<Rerorod::SoftCurrencyHandler> SoftCurrencyHandler;
+    std::shared_ptr<Rerorod::ServedVisitorsHandler> ServedVisitorsHandler;
+    std::shared_ptr<Rerorod::ComboScoreHandler> ComboScoreHandler;
+
+    int32_t CurLevelTarget() const;
+    int32_t CurLevelTargetProgress() const;
+    bool IsCompleteLevelTarget() const;
+    int32_t ServedVisitorsCount() const;
+    int32_t LeftVisitorsCount() const;
+    int32_t TotalHearts() const;
+    int32_t TotalComboMoney() const;
+    int32_t TotalTips() const;
+    int32_t FoodIncome() const;
+    int32_t BoosterMoney() const;
+    int32_t ComboScore() const;
+    /// What the foods cost at their present upgrades, and what boosters add to that, which is nothing.
+    static std::pair<int32_t, int32_t> CalculateMoneyForFoods(const std::vector<StringModel>& foods);
+    void UpdateTypeProgress();
+    void CheatLoseByTarget();
+    void CheatSetupLevelTime(float seconds);
+    // Tutorials announce their breaks; the timers stop by themselves.
+    void PauseUpdateLevelHandler() {}
+    void ContinueUpdateLevelHandler() {}
 
 private:
     void OnLevelTimeLeft(const LevelAttemptTimeLeft&) { ShowLastChanceWindowByTime(); }
