@@ -125,8 +125,14 @@ TEST_CASE("Levels come from the config of their type") {
     NewGame game;
     game.Add("Balance/GameLevelsConfig_en", R"(<root><levels><level level_difficulty_coeff="1"/>
                                                  <level level_difficulty_coeff="2"/></levels></root>)");
-    game.Add("Balance/CrosswordsConfig", R"(<root><levels><level number="1"/></levels></root>)");
-    game.Add("Balance/CrosswordsConfig_hard", R"(<root><levels><level number="7"/><level/></levels></root>)");
+    const auto crossword = [](int number) {
+        return Runtime::Format(R"(<level number="{0}" grid_width="3" grid_height="3"><letters value="EAT"/>
+            <words><rido text="EAT" row="1" column="1" direction="Horizontal"/></words></level>)",
+                               number);
+    };
+    game.Add("Balance/CrosswordsConfig", "<root><levels>" + crossword(1) + "</levels></root>");
+    game.Add("Balance/CrosswordsConfig_hard",
+             "<root><levels>" + crossword(7) + crossword(8) + "</levels></root>");
     game.Add("Main/PrestigeSettingsConfig", R"(<root><rounds><round balance_variant="hard">
                                                  <condition condition="Less" value="5"/></round></rounds></root>)");
     GameState::TryCreate();

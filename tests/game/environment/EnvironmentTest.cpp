@@ -107,3 +107,11 @@ TEST_CASE_FIXTURE(Installation, "a save that cannot be written is told") {
     CHECK(!State().Save(true));
     CHECK(Analytics.Last("save_failed").EventProperties.Get("result") == "unknown");
 }
+
+TEST_CASE_FIXTURE(Installation, "that an old save's coins were converted is told once") {
+    Engine::Files::Copy("tests/game/state/saves/currency-0.json", Folder / "save.json");
+    Start();
+    Start();
+    CHECK(Analytics.Count("economy_migration") == 1);
+    CHECK(Analytics.Last("economy_migration").EventProperties.Get("is_migrated ") == "True");
+}

@@ -135,7 +135,6 @@ TEST_CASE_FIXTURE(Saves, "Old saves are brought to the present form") {
     CHECK_FALSE(State().IsFirstSession);
     CHECK(Coins() == 150);
     CHECK(Record<CurrencyControllerState>("currency").Currencies.Get(CurrencyType::Prestige) == 4);
-    CHECK(Record<CurrencyControllerState>("currency").IsMigrated050);
     CHECK(Record<EnergyControllerState>("energy").EnergyAmount == 3);
 
     Start(Files::ReadText(folder + "progress-0.json"));
@@ -230,6 +229,7 @@ TEST_CASE_FIXTURE(Saves, "The device keeps its settings when the player's save i
     Coins() = 5;
     State().Save(true);
     Files::Delete(File);
+    Files::Delete(File + ".bac");
     State().Reload();
     CHECK(State().IsFirstSession);
     CHECK(Coins() == 0);

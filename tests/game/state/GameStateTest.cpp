@@ -242,6 +242,7 @@ TEST_CASE_FIXTURE(TestGame, "The instance lives with the running game and hears 
     World.SetFocus(false);
     CHECK_FALSE(hasFocus);
 
+    State().ResetProfile();
     State().Save(false);
     CHECK_FALSE(Engine::Files::Exists(Folder / "save.json"));
     World.Run(31, 1);

@@ -100,7 +100,7 @@ const Form forms[] = {
      R"("PlayerInfo":{"Purchases":[],"AdOfferPurchases":[],"HardOfferPurchases":[],"FreeOfferPurchases":[]},)"
      R"("DoublePurchasePeriodStart":)" NO_TIME R"(,"PendingPurchases":[],"YooMoneyPendingTransactions":{},)"
      R"("LevelsPassedSinceLastPurchase":0,"ActiveSales":[],"ShownSales":[],"PendingFreePurchases":[],)"
-     R"("SaleEndTime":{},"SaleEndLevel":{},"cfg_ver":0)"},
+     R"("SaleEndTime":{},"SaleEndLevel":{},"GrantedTransactions":[],"cfg_ver":0)"},
     {"State.AnalyticsControllerState", R"("SavedKeys":{},"cfg_ver":0)"},
     {"State.AdvertisementControllerState",
      R"("NextRefreshTime":)" NO_TIME R"(,"SponsorAdUnlockedTime":)" NO_TIME
@@ -129,11 +129,11 @@ const Form forms[] = {
      R"("LastAutoOpenTime":)" NO_TIME R"(,"StartEventTime":)" NO_TIME
      R"(,"LastEventTimeCompleted":false,)" NO_TOURNAMENT R"(,"TournamentStateMigrated":false,)"
      R"("CurrentPlayerCups":0,"BotsState":{"Bots":[]},"LastPlayingTime":)" NO_TIME
-     R"(,"LastPlaces":[],"cfg_ver":0)"},
+     R"(,"LastPlaces":[],"ClaimedEventIds":[],"cfg_ver":0)"},
     {"State.TournamentControllerState",
      R"("StartEventTime":)" NO_TIME R"(,"AllowFinishTournament":false,)" NO_TOURNAMENT
      R"(,"LastEventTimeCompleted":false,"AdditionalItemsCount":0,"WindowWasShown":false,)"
-     R"("PendingItems":0,"CacheVer":0,"IsVisiblyStarted":false,"cfg_ver":0)"},
+     R"("ClaimedEventIds":[],"PendingItems":0,"CacheVer":0,"IsVisiblyStarted":false,"cfg_ver":0)"},
     {"LevelFontControllerState", R"("FontSize":0.0,"cfg_ver":0)"},
     {"State.GeoInformationControllerState", R"("CountrySource":"None","cfg_ver":0)"},
     {"State.SoundControllerState", R"("SoundsEnabled":true,"MusicEnabled":true,"cfg_ver":0)"},

@@ -29,6 +29,7 @@ TEST_CASE_FIXTURE(TestGame, "What the player switches off is told to all and sta
     QL::EventManager::Subscribe<SettingsVibrationChanged>(
         nullptr, {&told, "vibration", [&](const auto& event) { tell("vibration", event.Enabled); }});
 
+    const std::string save = Engine::Files::ReadText(Folder / "save.json");
     const char* const names[] = {"sound", "music", "vibration"};
     for (size_t i = 0; i < 3; ++i) {
         const std::string name = names[i];
@@ -43,5 +44,5 @@ TEST_CASE_FIXTURE(TestGame, "What the player switches off is told to all and sta
         set(i, true);
         CHECK(std::exchange(told, {}) == Texts{name + " off", name + " off", name + " on"});
     }
-    CHECK_FALSE(Engine::Files::Exists(Folder / "save.json"));
+    CHECK(Engine::Files::ReadText(Folder / "save.json") == save);
 }

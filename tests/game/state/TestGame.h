@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/device/Device.h"
+#include "engine/files/Resources.h"
 #include "engine/files/TemporaryFolder.h"
 #include "engine/objects/World.h"
 #include "game/core/state/GameState.h"
@@ -19,9 +20,13 @@ struct TestWorld {
     Engine::World World;
 };
 
-/// The game's state as the program has it.
+/// The game's state as the program has it, with the configs that ship.
 struct TestGame : TestWorld {
-    TestGame() { GameState::TryCreate(); }
+    TestGame() {
+        Engine::Resources::Shared().AddFolder("content/app");
+        GameState::TryCreate();
+    }
+    ~TestGame() { Engine::Resources::Shared() = {}; }
 
     static GameState& State() { return GameState::Instance(); }
 };
