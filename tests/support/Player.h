@@ -43,7 +43,7 @@ struct Launch {
     bool AsksForNotifications = false;
     /// See Player::ExpectError.
     std::vector<std::string> ExpectedErrors = {};
-    /// What the device's clock shows; its zone is UTC.
+    /// What the device's clock shows; its zone is UTC. On the usual day no event has begun yet.
     Runtime::DateTime Date{2026, 12, 2, 12, 0, 0, 0, Runtime::DateTimeKind::Utc};
 };
 
