@@ -171,7 +171,8 @@ std::vector<Ref<Graphic>> GraphicsAt(Vector2 pixel) {
                 (item->Clip && !item->Clip->Contains(point)) || !list.IsSeenBy(*item, camera)) {
                 continue;
             }
-            if (graphic.Catches(item->Place.Inverse().Apply(point)) && IsAccepted(graphic, pixel))
+            const bool isScaledAway = item->Place.A * item->Place.D == item->Place.B * item->Place.C;
+            if (!isScaledAway && graphic.Catches(item->Place.Inverse().Apply(point)) && IsAccepted(graphic, pixel))
                 found.emplace_back(item->Graphic);
         }
     }

@@ -89,6 +89,9 @@ TEST_CASE("a tap meets the front graphic first, and only what may catch it") {
 
     CHECK(at(middle) == "front back ");
     CHECK(at(beside) == "front back ");
+    panel->Transform.LocalScale = {};
+    CHECK_MESSAGE(at(middle) == "back ", "what is scaled to nothing catches nothing");
+    panel->Transform.LocalScale = {1, 1, 1};
     panel->AddComponent<RectMask>();
     CHECK(at(beside) == "back ");
     const auto group = panel->AddComponent<CanvasGroup>();

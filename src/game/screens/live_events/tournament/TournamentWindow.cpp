@@ -69,8 +69,9 @@ void TournamentWindow::Init() {
                           [] { return WindowsTournament().GetLeaderboard(); });
     TournamentBar::StartTimer(*EventTimer);
     InitProgressBar();
-    GetRewardsButton->RemoveAllAndAddListener({this, &TournamentWindow::CompleteEvent});
-    CloseButton->RemoveAllAndAddListener({this, &TournamentWindow::Hide});
+    // Every way out completes an event that is over: the buttons, and the back key too.
+    for (const auto& button : {GetRewardsButton, CloseButton}) button->RemoveAllAndAddListener({this, &TournamentWindow::Close});
+    Controller()->Hidden().Then(Runtime::Action(this, &TournamentWindow::CompleteEvent));
     UpdateView();
     InitGrandReward();
 
@@ -167,7 +168,7 @@ void TournamentWindow::UpdateView() {
 void TournamentWindow::UpdateGiftsCounter() {
     const QL::CascadeEventActiveEventManager& manager = *WindowsTournament().ActiveEventManager();
     const int32_t total = manager.TotalEventStages();
-    const int32_t reached = manager.IsActiveEventCompleted() ? total : manager.ActiveEventStageIndex();
+    const int32_t reached = WindowsTournament().CanTakeItems() ? manager.ActiveEventStageIndex() : total;
     GiftsCounter->SetTextFormat(GiftsCounterId, Runtime::Format("{0}/{1}", reached, total));
 }
 
@@ -175,21 +176,14 @@ void TournamentWindow::UpdateGiftsCounter() {
 
 void TournamentWindow::OnEventConcluded(QL::CascadeEventFinishReason) {
     UpdateView();
-    if (!WindowsTournament().IsEventActive()) Controller()->Hide();
-}
-
-void TournamentWindow::Hide() {
-    if (WindowsTournament().IsEventTimeCompleted())
-        CompleteEvent();
-    else
-        BaseWindow::Hide();
+    if (!WindowsTournament().IsEventActive()) Close();
 }
 
 void TournamentWindow::CompleteEvent() {
     TournamentController& tournament = WindowsTournament();
+    if (!tournament.IsEventTimeCompleted()) return;
     const RewardTitleInfo title = tournament.GetRewardTitleInfo(EventTitleFormat);
     const bool hasReward = tournament.ClaimLeaderboardReward(LeaderboardView->PlayerPlaceIndex() + 1, RewardSourceName);
-    Controller()->Hide();
     if (hasReward)
         CommonWindowsHelper::TryShowCommonRewardWindow([] { WindowsTournament().FinishEvent(); }, RewardsTrack::General, &title);
     else

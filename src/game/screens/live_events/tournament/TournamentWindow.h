@@ -47,8 +47,6 @@ public:
     float DelayBeforeShowProgressBar = 0.2f;  // seconds
 
     void Init();
-    /// When the time is over, this claims the place.
-    void Hide() override;
     void DeInit() override;
 
 private:
@@ -61,6 +59,7 @@ private:
     void UpdateGiftsCounter();
     void OnStageChanged(int32_t) { UpdateView(); }
     void OnEventConcluded(QL::CascadeEventFinishReason);
+    void Close() { Controller()->Hide(); }
     void CompleteEvent();
 
     Engine::CancellationSource _timedSteps;

@@ -1,0 +1,113 @@
+#include "Contestant.h"
+#include "game/events/LevelEvents.h"
+#include "game/screens/level/LevelProcessManager.h"
+#include "game/screens/live_events/cascade/CascadeEventView.h"
+#include "game/screens/phrase/cells/LetterItem.h"
+#include "ql/core/EventManager.h"
+#include "support/AnalyticsRecorder.h"
+
+using namespace Rerorod;
+using Runtime::TimeSpan;
+
+TEST_CASE("Letters of won levels fill the bar, every stage pays, and the next hunt follows") {
+    AnalyticsRecorder analytics;
+    Contestant player(Progress::AfterWins(Contestant::HuntWins), analytics.Watch());
+    player.WaitFor("Ends in 5d");
+    player.CloseHuntWindow();
+
+    player.Tap("Level 18");
+    player.WaitForPuzzle();
+    int letters = 0;
+    for (const auto& cell : Engine::World::Get().FindComponents<LetterItem>()) letters += cell->Letter == "E";
+    REQUIRE(letters > 0);
+    player.SolveLevel();
+    player.Tap("WinWindow/Buttons/Collect");
+    player.WaitFor(std::to_string(letters) + "/10");
+    CHECK(player.Hunt().EventProgress() == QL::CascadeEventProgress{0, letters});
+    player.Wait(2);
+
+    const int coins = player.Coins();
+    player.Hunt().AddEventItems(30 - letters + 15);
+    player.WaitFor("RewardWindow/Collect");
+    CHECK(player.Find<CascadeEventView>()->IsFlowRunning());
+    player.CollectReward();
+    CHECK(player.Coins() == coins + 20 + 15 + 25);
+    CHECK(player.Hunt().GetTargetLetter() == "A");
+    CHECK(player.Sees("15/30"));
+
+    player.Hunt().AddEventItems(20);
+    player.CollectReward();
+    player.Tap("Letters/Root/Reward/Gift");
+    player.WaitFor("Reward/Gift/List");
+    player.Hunt().AddEventItems(1000);
+    player.CollectReward();
+    CHECK(player.Coins() == coins + 60 + 100);
+    CHECK(player.Sees("Reward/Done"));
+    CHECK(analytics.Last("event_completed").EventProperties.Get("type") == "CascadeEvent");
+
+    player.LetPass(TimeSpan::FromDays(6));
+    player.WaitUntil([&] { return !player.Sees("Letter Hunt"); }, "the end of the hunt");
+    player.LetPass(TimeSpan::FromDays(3));
+    player.WaitFor("0/10");
+    CHECK(!player.Hunt().IsVisiblyStarted());
+}
+
+TEST_CASE("The letter that ends a level counts although it is still flying") {
+    Contestant player(Progress::AfterWins(Contestant::HuntWins));
+    player.CloseHuntWindow();
+    player.Tap("Level 18");
+    player.WaitForPuzzle();
+    LetterItem* cell = nullptr;
+    for (const auto& each : Engine::World::Get().FindComponents<LetterItem>()) {
+        if (each->Letter == "E") cell = each.Get();
+    }
+    const auto level = GameState::TryGetManager<LevelProcessManager>();
+    const int before = level->CascadeEventItemsCount();
+    QL::EventManager::Fire(LetterRevealed{cell});
+    level->StartCompleteLevel();
+    player.Tap("WinWindow/Buttons/Collect");
+    player.WaitFor(std::to_string(before + 1) + "/10");
+}
+
+TEST_CASE("Without a network items wait; they and their rewards arrive wherever the player is then") {
+    Contestant player(Progress::AfterWins(Contestant::HuntWins));
+    player.CloseHuntWindow();
+    const int coins = player.Coins();
+    player.SetOnline(false);
+    player.Hunt().AddPendingEventItems(12);
+    player.Hunt().CollectAllPendingRewards();
+    CHECK(player.Hunt().PendingItemsCount() == 12);
+    player.WaitFor("Offline");
+
+    player.Tap("Level 18");
+    player.WaitForPuzzle();
+    player.SetOnline(true);
+    player.Wait(1);
+    player.Restart();
+    CHECK(player.Hunt().EventProgress() == QL::CascadeEventProgress{1, 2});
+    CHECK(player.Hunt().PendingItemsCount() == 0);
+    CHECK(player.Coins() == coins + 20);
+}
+
+TEST_CASE("A network that goes while the bar fills does not hold the main screen up") {
+    Contestant player(Progress::AfterWins(Contestant::HuntWins));
+    player.CloseHuntWindow();
+    player.Hunt().AddEventItems(10);
+    player.SetOnline(false);
+    player.CollectReward();
+    CHECK(!player.Find<CascadeEventView>()->IsFlowRunning());
+}
+
+TEST_CASE("An event whose pictures are missing is not on") {
+    const auto prepare = [] { EditConfig("Events/CascadeEventConfig", "letter_hunt", "unknown"); };
+    Contestant player(Progress::AfterWins(Contestant::HuntWins), {.Prepare = prepare});
+    player.Wait(2);
+    CHECK(!player.Hunt().IsEventActive());
+    CHECK(!player.Sees("Letters/Root"));
+}
+
+TEST_CASE("Trophies and difficulty add to a level's items") {
+    CHECK(CascadeEventController::CalculateTotalItemsCount(7, 2, true, 2) == 18);
+    CHECK(CascadeEventController::CalculateTotalItemsCount(7, 2, false, 2) == 14);
+    CHECK(CascadeEventController::CalculateTotalItemsCount(10, 3, true, 1) == 13);
+}

@@ -1,0 +1,75 @@
+#include "Contestant.h"
+#include "engine/files/Resources.h"
+#include "game/core/live_events/CrossPromoController.h"
+#include "game/screens/live_events/promo/SponsorAdView.h"
+#include "services/Services.h"
+#include "services/installed_apps/InstalledAppsStandIn.h"
+#include "support/AnalyticsRecorder.h"
+
+using namespace Rerorod;
+
+namespace {
+
+void AdvertiseGarden() {
+    EditConfig("Main/ExternalPromoConfig", "<cross_promos/>", R"(<cross_promos>
+        <cross_promo promo_id="garden" promo_project="Garden" promo_url="market://details?id=com.rerorod.garden"
+                     min_level="10" duration="2d" timeout_to_next_promo="1d" platforms="ios,google" action_type="Install">
+            <rewards>
+                <reward name="Soft" type="Currency" value="70"/>
+                <reward name="LetterClue" type="Booster" value="2"/>
+            </rewards>
+        </cross_promo></cross_promos>)");
+    Engine::Resources& files = Engine::Resources::Shared();
+    files.Add("CrossPromo/garden_window.svg", files.Bytes("Sales/sale_gift_background").value());
+    files.Add("CrossPromo/garden_button.svg", files.Bytes("Sales/sale_gift_icon").value());
+}
+
+}  // namespace
+
+TEST_CASE("Cross-promotion is off as shipped, even with a game to advertise") {
+    Contestant player(Progress::AfterWins(10), {.Prepare = AdvertiseGarden});
+    player.Wait(1);
+    CHECK(!player.State().CrossPromoController->HasActivePromo());
+}
+
+TEST_CASE("A promo outlasts restarts on its way from the button to the reward") {
+    AnalyticsRecorder analytics;
+    Contestant player(Progress::AfterWins(10), analytics.Watch({.Arguments = {"--flag", "cross_promo=true"}, .Prepare = AdvertiseGarden}));
+    const auto promo = [&] { return player.State().CrossPromoController->CurrentPromo(); };
+    player.WaitFor("Promo/Picture");
+    const Runtime::DateTime end = promo().EndDate;
+    player.Restart(Runtime::TimeSpan::FromHours(1));
+    CHECK(promo().EndDate == end);
+
+    player.Tap("Promo");
+    player.WaitFor("Content/Big");
+    player.Tap("Try it");
+    CHECK(Engine::Device::Shared().OpenedUrls.back() == "market://details?id=com.rerorod.garden");
+    CHECK(analytics.Last("promo_click_play").EventProperties.Get("promo_id") == "garden");
+
+    Services::Script<Services::InstalledAppsStandIn>().Packages = {"com.rerorod.garden"};
+    player.WaitFor("Promo/Note/Reward");
+    player.Restart();
+    const int coins = player.Coins();
+    player.Tap("Promo");
+    player.CollectReward();
+    CHECK(player.Coins() == coins + 70);
+    CHECK(!player.Sees("Promo/Picture"));
+}
+
+TEST_CASE("The chest offers its video, or says that there is no network") {
+    Contestant player(Progress::AfterWins(20));
+    player.CloseHuntWindow();
+    player.WaitUntil(SponsorAdView::CanShowAd, "a video");
+    SUBCASE("online") {
+        player.Tap("Chest/Button");
+        player.WaitFor("A gift for you");
+    }
+    SUBCASE("offline") {
+        player.SetOnline(false);
+        player.Wait(6);
+        player.ExpectError("ERROR WINDOW CALLED");
+        player.Tap("Chest/Button");
+        player.WaitFor("No connection");
+    }
+}

@@ -1,0 +1,89 @@
+#include "../Contestant.h"
+#include "game/core/levels/ProgressController.h"
+#include "game/core/live_events/PrestigeLeaderboardController.h"
+#include "game/core/live_events/PrestigeLeaderboardState.h"
+#include "game/core/live_events/RandomValueRange.h"
+#include "game/core/state/TimeController.h"
+#include "ql/core/LogRecorder.h"
+
+using namespace Rerorod;
+using Runtime::TimeSpan;
+
+namespace {
+
+/// In a prestige round, with no other event on.
+struct Racer : Contestant {
+    Racer() : Contestant(Progress::AfterWins(200).With([](GameState& state) { state.ProgressController->StartPrestige(); }), {.Prepare = CallOthersOff}) {
+        Wait(1);
+    }
+    static void CallOthersOff() {
+        EditConfig("Events/CascadeEventConfig", "min_level=\"", "min_level=\"9");
+        EditConfig("Events/TournamentConfig", "min_level=\"", "min_level=\"9");
+    }
+    static PrestigeLeaderboardController& Race() { return *State().PrestigeLeaderboardController; }
+    static int Trophies() { return State().CurrencyController->GetCurrencyValue(CurrencyType::Prestige); }
+    void Earn(int trophies) {
+        State().CurrencyController->AddCurrency(CurrencyType::Prestige, trophies, "test");
+        Wait(1.1);
+    }
+};
+
+}  // namespace
+
+TEST_CASE("Trophies climb the prestige leaderboard; its end pays the place, takes them, and starts the next") {
+    Racer player;
+    player.Earn(4);
+    player.LetPass(TimeSpan::FromDays(4));
+    player.Tap("Trophies/Button");
+    player.WaitFor("#" + std::to_string(player.Race().GetPlayerPlaceInLeaderboard()));
+    CHECK(!player.Sees("Finish race"));
+    player.Earn(1000);
+    CHECK(player.Sees("Rank/Medal"));
+
+    const int coins = player.Coins();
+    player.LetPass(TimeSpan::FromDays(5));
+    player.Tap("Finish race");
+    SUBCASE("as it should go") {
+        player.TapCollect();
+    }
+    SUBCASE("with the game ended before the reward's window closes") {
+        player.Restart();
+        player.Tap("Finish race");
+    }
+    player.WaitUntil([&] { return player.Race().IsActiveTournament(); }, "the next race");
+    CHECK(player.Coins() == coins + 300);
+    CHECK(player.Trophies() == 0);
+    CHECK(player.Race().CurrentGroup() == "easy");
+}
+
+TEST_CASE("The end of a race is announced once, and not before the game knows the time") {
+    Racer player;
+    int announced = 0;
+    player.Race().OnEventTimeCompleted.Subscribe(nullptr, {&player, "count", [&](const CompleteEventInfo&) { ++announced; }});
+    player.State().TimeController->Reset();
+    player.Race().CheckTime();
+    CHECK(announced == 0);
+    player.State().TimeController->PostLoad();
+    player.LetPass(TimeSpan::FromDays(20));
+    player.Wait(1);
+    CHECK(announced == 1);
+}
+
+TEST_CASE("A race that an old save holds is moved to its new place once") {
+    PrestigeLeaderboardState state;
+    state.CurrentPlayerCups = 7;
+    state.LastPlaces = {3};
+    CHECK(state.TryTournamentStateMigrate());
+    CHECK(state.TournamentState.LastPlaces == std::vector{3});
+    ++state.TournamentState.CurrentPlayerScore;
+    CHECK(!state.TryTournamentStateMigrate());
+    CHECK(state.TournamentState.CurrentPlayerScore == 8);
+}
+
+TEST_CASE("A range is read from two numbers") {
+    const LogRecorder log;
+    const auto ends = [](const RandomValueRange& range) { return std::pair{range.Min, range.Max}; };
+    CHECK(ends(RandomValueRange("2,5")) == std::pair{2, 6});
+    CHECK(ends(RandomValueRange("x,y")) == std::pair{0, 1});
+    CHECK(ends(RandomValueRange("3")) == std::pair{0, 0});
+}

@@ -1,0 +1,122 @@
+#include "../Contestant.h"
+#include "engine/ui/widgets/ScrollView.h"
+#include "game/screens/live_events/leaderboard/LeaderboardView.h"
+#include "game/screens/live_events/tournament/TournamentWindow.h"
+
+using namespace Rerorod;
+using Runtime::TimeSpan;
+
+namespace {
+
+/// Who has so many tiles, and no letter hunt to think of.
+struct CupPlayer : Contestant {
+    explicit CupPlayer(int tiles = 0) : Contestant(Progress::AfterWins(CupWins), {.Prepare = CallHuntOff}) {
+        Wait(1);
+        if (tiles > 0) Earn(tiles);
+    }
+    static void CallHuntOff() { EditConfig("Events/CascadeEventConfig", "min_level=\"", "min_level=\"9"); }
+    static void Earn(int tiles) {
+        Cup().AddPendingEventItems(tiles);
+        Cup().ProcessPendingEventItems();
+    }
+};
+
+}  // namespace
+
+TEST_CASE("A win opens the tournament, tiles climb its list, and its end pays the place") {
+    CupPlayer player;
+    player.Tap("Tournament/Button");
+    player.WaitFor("Join the contest");
+    CHECK(!player.Cup().GetLeaderboardReward(1));
+    player.PressBack();
+    player.WaitForRoom();
+
+    player.WinLevel(31);
+    player.WaitFor("Tournament/Button/Place");
+    player.Wait(4);
+    CHECK(player.Cup().CurrentPlayerScore() == 1);
+
+    player.LetPass(TimeSpan::FromDays(4));
+    player.Tap("Tournament/Button");
+    player.WaitFor("Gifts: 1/5");
+    player.Wait(1);
+    const LeaderboardView& list = *player.Find<LeaderboardView>();
+    CHECK(list.LeaderboardEntryViews.size() == 50);
+    CHECK(list.PlayerPlaceIndex() > 25);
+    CHECK((!player.Sees("List/Top") && !player.Sees("List/Bottom")));
+    list.ScrollRect->SetVerticalPosition(1);
+    player.WaitFor("List/Bottom");
+    list.ScrollRect->SetVerticalPosition(0);
+    player.Wait(0.1);
+    CHECK(list.LeaderboardEntryViews.back()->Owner().Transform.WorldRect().YMin() >= list.Owner().Transform.WorldRect().YMin());
+    player.Tap("Picture/Info");
+    player.Tap("Hint/Ok");
+
+    // The window and the button both show these, but they pay once.
+    int coins = player.Coins();
+    player.Earn(12);
+    player.TapCollect();
+    player.WaitFor("Gifts: 3/5");
+    CHECK(player.Coins() == coins + 20);
+    player.WaitFor("1/12");
+    const auto marker = player.Find<TournamentWindow>()->Owner().Find("Content/Stage/Progress/Marks/1");
+    CHECK_MESSAGE((marker->IsActive() && marker->Transform.GetLocalPosition().X == 0), "6 of 12 lies in the middle");
+    player.Tap("TournamentWindow/Close");
+    player.Earn(60);
+    player.CollectReward();
+
+    coins = player.Coins();
+    player.LetPass(TimeSpan::FromDays(5));
+    player.WaitFor("The contest is over");
+    player.Tap("Claim prize");
+    player.CollectReward();
+    player.WaitUntil([&] { return !player.Sees("Tournament/Button"); }, "the button to go");
+    CHECK(player.Coins() == coins + 250);
+
+    player.LetPass(TimeSpan::FromDays(4));
+    player.WaitFor("Tournament/Button");
+    CHECK(player.Cup().GetPlayerScore() == 0);
+}
+
+TEST_CASE("A tournament's rewards are paid once, whatever comes between") {
+    CupPlayer player(100);
+    player.CollectReward();
+    const int coins = player.Coins();
+    player.LetPass(TimeSpan::FromDays(3650));
+    player.WaitFor("Claim prize");
+    player.Earn(3);
+    CHECK(player.Cup().GetPlayerScore() == 103);
+    CHECK(player.Coins() == coins);
+
+    player.Tap("Claim prize");
+    player.WaitFor("RewardWindow/Collect");
+    player.Restart();
+    player.WaitFor("The contest is over");
+    CHECK(!player.Sees("Claim prize"));
+    player.SetOnline(false);
+    player.PressBack();
+    player.WaitForRoom();
+    CHECK(!player.Cup().ClaimLeaderboardReward(1, "tournament"));
+    CHECK(player.Coins() == coins + 250);
+
+    player.SetOnline(true);
+    player.WaitUntil([&] { return !player.Cup().IsEventActive(); }, "the end");
+    player.Restart(TimeSpan::FromDays(-3650));
+    player.Wait(2);
+    CHECK(!player.Cup().IsEventActive());
+}
+
+TEST_CASE("The standings are the same after a restart") {
+    CupPlayer player(1);
+    player.LetPass(TimeSpan::FromDays(2));
+    player.Wait(2);
+    const auto standings = [&] {
+        std::string text;
+        for (const auto& row : player.Cup().GetLeaderboard()) text += row.Name.BaseFormat + std::to_string(row.Score);
+        return text;
+    };
+    const std::string before = standings();
+    player.State().Save(true);
+    player.Restart();
+    CHECK(standings() == before);
+}
