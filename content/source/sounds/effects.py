@@ -24,8 +24,8 @@ effect("window_close", 0.70, 0.32, (AIR, "A4", 0, later(0, 3, 0.26)), (MARIMBA, 
 effect("bubble_appear", 0.60, 0.35, (KALIMBA, "D5 A5", 0.06))
 
 # Letters and words. A phone's speaker loses what lies below C5, so even the mistakes stay above it.
-effect("letter_click", 0.25, 0.10, (WOOD, "C6", 0), (KALIMBA, "G5", 0, later(0, 0.2)))
-effect("letter_selection", 0.25, 0.09, (WOOD, "A5", 0))
+effect("letter_click", 0.25, 0.125, (WOOD, "C6", 0), (KALIMBA, "G5", 0, later(0, 0.2)))
+effect("letter_selection", 0.25, 0.12, (WOOD, "A5", 0))
 effect("right_letter", 0.90, 0.36, (KALIMBA, "G5 C6", 0.07), (WOOD, "C5", 0, later(0, 0.3)))
 effect("wrong_letter", 0.60, 0.38, (MARIMBA, "E5 D5", 0.11), (WOOD, "D5", 0.11, later(0, 0.6)))
 effect("rido_success", 1.40, 0.45, (KALIMBA, "C5 E5 G5 C6", 0.07), (BELL, "E6", 0, later(0.28, 0.35)))

@@ -6,7 +6,7 @@
 
 using namespace Rerorod;
 
-static const AbTestUtils utils(QL::LogFormatCallback([](auto...) {}));
+static const AbTestUtils utils{QL::LogFormatCallback([](auto...) {})};
 
 TEST_CASE("a device's A/B id never changes, or its player would change groups") {
     CHECK(AbTestUtils::GetStableHashCode("abc") == 1099313834);
