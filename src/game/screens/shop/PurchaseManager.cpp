@@ -1,8 +1,8 @@
 #include "game/screens/shop/PurchaseManager.h"
 
 #include <algorithm>
-#include <limits>
 
+#include "engine/tasks/Waits.h"
 #include "game/config/rewards/RewardPackInfo.h"
 #include "game/config/shop/PurchaseInfo.h"
 #include "game/core/localization/LocaleController.h"
@@ -32,6 +32,11 @@ void SortOffersByPrice(std::vector<PurchaseManager::Offer>& offers, bool isDesce
     std::ranges::stable_sort(offers, [isDescending](const auto& a, const auto& b) {
         return isDescending ? a->Price > b->Price : a->Price < b->Price;
     });
+}
+
+Engine::Task<> AnnounceDoublePurchaseEnd(float seconds, Engine::CancellationToken token) {
+    const bool isTimeUp = co_await Engine::Seconds(seconds, token);
+    if (isTimeUp) QL::EventManager::Fire(DoublePurchaseEnded{});
 }
 
 }  // namespace
@@ -115,17 +120,17 @@ void PurchaseManager::ShowPurchaseResultWindow(bool success, PurchaseFailReason 
 void PurchaseManager::RegisterDoublePurchaseStart() {
     if (ManagedPurchases().IsDoubleFirstPurchaseStarted()) return;
     ManagedPurchases().RegisterDoublePurchasePeriodStart();
+    if (!ManagedPurchases().IsDoubleFirstPurchaseStarted()) return;  // not for beginners
     TryInitDoublePurchaseTimer();
     QL::EventManager::Fire(DoublePurchaseStarted{});
 }
 
-/// The timer ends with the manager; the next scene's manager takes over what is left of the time.
+/// The timer outlives the scene, for the time may run out between two. The next scene's takes its place.
 void PurchaseManager::TryInitDoublePurchaseTimer() {
     if (!ManagedPurchases().IsDoubleFirstPurchaseActive()) return;
-    constexpr float neverAgain = std::numeric_limits<float>::max();
-    _intervalAsyncUpdater.emplace([] { QL::EventManager::Fire(DoublePurchaseEnded{}); }, neverAgain,
-                                  ManagedPurchases().LeftDoublePurchaseTime().Sec());
-    _intervalAsyncUpdater->Start();
+    static Engine::CancellationSource timer;
+    std::exchange(timer, {}).Cancel();
+    AnnounceDoublePurchaseEnd(ManagedPurchases().LeftDoublePurchaseTime().Sec(), timer.Token()).Forget();
 }
 
 void PurchaseManager::TryShowSaleWindow(const std::string& saleName) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -10,7 +9,6 @@
 #include "game/basics/enums/PurchaseEnums.h"
 #include "game/basics/enums/RewardEnums.h"
 #include "game/core/state/BaseManager.h"
-#include "ql/core/IntervalAsyncUpdater.h"
 
 namespace Rerorod {
 
@@ -56,10 +54,9 @@ public:
     Engine::Task<> ShowSaleWindow(std::string saleName, Engine::CancellationToken token);
 
 private:
-    void TryInitDoublePurchaseTimer();
+    static void TryInitDoublePurchaseTimer();
 
     std::shared_ptr<CommonWindowsHelper> _windowsHelper;
-    std::optional<QL::IntervalAsyncUpdater> _intervalAsyncUpdater;
 };
 
 }  // namespace Rerorod

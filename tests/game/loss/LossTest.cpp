@@ -1,9 +1,10 @@
-#include "Session.h"
 #include "game/config/main/DefsConfig.h"
 #include "game/core/levels/TarvelgameLevelController.h"
 #include "game/core/sound/SoundController.h"
 #include "game/core/state/DefsController.h"
 #include "game/core/state/PauseController.h"
+#include "game/events/LevelEvents.h"
+#include "game/level/Session.h"
 #include "game/screens/dialogs/CommonWindowsHelper.h"
 #include "game/screens/level/pause/ExitLevelConfirmWindow.h"
 #include "game/screens/level/pause/PauseWindow.h"
@@ -11,11 +12,12 @@
 #include "game/screens/shop/window/ShopWindow.h"
 #include "support/AnalyticsRecorder.h"
 #include "support/Heard.h"
-#include "game/events/LevelEvents.h"
 
 namespace {
 
-int32_t RevivePrice() { return Player::State().DefsController->CommonInfo()->RevivePrice; }
+int32_t RevivePrice() {
+    return Player::State().DefsController->CommonInfo()->RevivePrice;
+}
 
 }  // namespace
 
@@ -49,7 +51,7 @@ TEST_CASE("a player who is short of coins sees the shop, comes back to the offer
     player.PressBack();
     player.WaitFor("Giving up costs a life.");
     Heard<LevelFinished> finishes;
-player.Tap("Give up");
+    player.Tap("Give up");
     player.WaitForScene("Start");
     CHECK(player.Lives() == 4);
     CHECK(player.LevelsWon() == Wins);
@@ -63,7 +65,8 @@ TEST_CASE("the offer of a revive waits for other windows, and is void once the l
     player.Tap("Top/Pause");
 
     SUBCASE("behind a full queue") {
-        CommonWindowsHelper::ShowOrEnqueueSingleWindow<ExitLevelConfirmWindow>(&ExitLevelConfirmWindow::Setup);
+        CommonWindowsHelper::ShowOrEnqueueSingleWindow<ExitLevelConfirmWindow>(
+            &ExitLevelConfirmWindow::Setup);
         player.Wait(2);
         player.Tap("PauseWindow/Close");
         player.Tap("ExitLevelConfirmWindow/Close");

@@ -1,8 +1,9 @@
-#include "Session.h"
 #include "game/core/boosters/BoostersController.h"
 #include "game/core/rewards/RewardsController.h"
 #include "game/events/LevelEvents.h"
+#include "game/level/Session.h"
 #include "game/screens/boosters/BoosterManager.h"
+#include "game/screens/level/KitchenRules.h"
 #include "game/screens/level/KitchenWindowsHelper.h"
 #include "game/screens/level/loss/LoseLastChanceWindow.h"
 #include "game/screens/level/loss/PostLevelBoosterRecommendationWindow.h"
@@ -12,7 +13,9 @@
 
 namespace {
 
-KitchenWindowsHelper& LevelWindows() { return *GameState::TryGetManager<WindowHelperHolder>()->KitchenWindowsHelper; }
+KitchenWindowsHelper& LevelWindows() {
+    return *GameState::TryGetManager<WindowHelperHolder>()->KitchenWindowsHelper;
+}
 
 }  // namespace
 
@@ -21,7 +24,8 @@ TEST_CASE("the last chance is free once, then sells one booster at the price of 
     BoostersController& stock = *player.State().BoostersController;
     player.Play();
     int taken = 0;
-    for (const auto& [type, button] : {std::pair{BoosterType::CandleLight, "Buttons/Free"}, {BoosterType::BookWorm, "Buttons/Buy"}}) {
+    for (const auto& [type, button] :
+         {std::pair{BoosterType::CandleLight, "Buttons/Free"}, {BoosterType::BookWorm, "Buttons/Buy"}}) {
         stock.SetUsedPostLevelBoosters(taken);
         QL::EventManager::Fire(LevelAttemptTimeLeft{});
         player.WaitFor<LoseLastChanceWindow>().SetupByBooster(type, [&] { ++taken; });
@@ -53,7 +57,8 @@ TEST_CASE("the last chance warns once of what a hard level's first try would hav
 TEST_CASE("the coins of a lost level wait for the player, and a video multiplies them") {
     Session player(Progress::AfterWins(8));
     player.Enter();
-    const auto closed = LevelWindows().TryShowLossEarningsWindow({"Soft", RewardItemType::Currency, 17, {}}, 3);
+    const auto closed =
+        LevelWindows().TryShowLossEarningsWindow({"Soft", RewardItemType::Currency, 17, {}}, 3);
     player.Tap("x3");
     player.WatchAd();
     player.WaitFor("51");
@@ -81,6 +86,22 @@ TEST_CASE("a recommended booster is bought, and chosen for another try") {
     CHECK(player.State().ProgressController->LastLevelFinishReason == LevelFinishReason::LevelLost);
 }
 
+TEST_CASE("another try is offered when a kitchen's visitors have left") {
+    struct Visitors : BaseManager, IKitchenVisitors {
+        Engine::Promise<> FinishVisitors() override { return HaveLeft; }
+        Engine::Promise<> HaveLeft;
+    };
+    Session player(Progress::AfterWins(Wins));
+    player.Play();
+    const auto visitors = std::make_shared<Visitors>();
+    player.State().ManagerResolver.AddManager(visitors, nullptr);
+    player.Level()->StartCompleteLevelWithRecommendation(BoosterType::BookWorm);
+    player.Wait(1);
+    CHECK_FALSE(player.Find<StartLevelWindow>());
+    visitors->HaveLeft.Resolve();
+    player.WaitFor<StartLevelWindow>();
+}
+
 TEST_CASE("the question before leaving lets the player stay or go") {
     Session player(Progress::AfterWins(Wins));
     player.Play();
@@ -89,6 +110,6 @@ TEST_CASE("the question before leaving lets the player stay or go") {
     player.WaitForNoWindow();
     LevelWindows().TryShowExitConfirmWindow();
     player.Tap("Buttons/Leave");
-CHECK(player.State().ProgressController->LastLevelFinishReason == LevelFinishReason::PlayerLeft);
-player.WaitForScene("Start");
+    CHECK(player.State().ProgressController->LastLevelFinishReason == LevelFinishReason::PlayerLeft);
+    player.WaitForScene("Start");
 }

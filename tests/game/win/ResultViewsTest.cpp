@@ -1,8 +1,8 @@
-#include "Session.h"
 #include "engine/bundles/Bundle.h"
 #include "engine/templates/TemplateLibrary.h"
 #include "engine/ui/layout/LayoutGroup.h"
 #include "game/common_ui/BaseAnimationWrapper.h"
+#include "game/level/Session.h"
 #include "game/screens/level/effects/AccuracyGameTextContainer.h"
 #include "game/screens/level/effects/CounterAnimationProvider.h"
 #include "game/screens/level/effects/WinWindowBonusMessage.h"
@@ -28,10 +28,13 @@ struct ResultViews : Session {
     /// All that the text says until the task ends.
     std::vector<std::string> Follow(const Engine::Text& text, const Engine::Task<>& task) {
         std::vector<std::string> said;
-        WaitUntil([&] {
-            if (!text.Value.empty() && (said.empty() || said.back() != text.Value)) said.push_back(text.Value);
-            return task.IsCompleted();
-        }, "the message's end");
+        WaitUntil(
+            [&] {
+                if (!text.Value.empty() && (said.empty() || said.back() != text.Value))
+                    said.push_back(text.Value);
+                return task.IsCompleted();
+            },
+            "the message's end");
         return said;
     }
 };
@@ -43,14 +46,16 @@ TEST_CASE_FIXTURE(ResultViews, "bonus messages say their piece and go") {
     auto& prestige = Make<WinWindowPrestigeBonusMessageAnimationProvider>("PrestigeBonusMessage");
     for (const auto& [trophies, said] : {std::pair{0, Said{}}, {1, {"25%"}}, {3, {"8%", "16%", "24%"}}}) {
         bool hasLeft = false;
-        CHECK(Follow(*prestige.TextLine, prestige.PlayTextAnimation(trophies, 25, [&] { hasLeft = true; })) == said);
+        CHECK(Follow(*prestige.TextLine, prestige.PlayTextAnimation(trophies, 25, [&] { hasLeft = true; })) ==
+              said);
         CHECK(hasLeft == (trophies > 0));
         CHECK_FALSE(prestige.Owner().IsActive());
     }
 
     auto& bonus = Make<WinWindowBonusMessageAnimationProvider>("BonusMessage");
     const double start = Engine::Clock::Get().GameTime;
-    CHECK(Follow(*bonus.LowerLine, bonus.PlayTextAnimation("+5", "Windows.WinWindow.Title", "Rewards", true)) == Said{"Well done!"});
+    CHECK(Follow(*bonus.LowerLine, bonus.PlayTextAnimation("+5", "Windows.WinWindow.Title", "Rewards",
+                                                           true)) == Said{"Well done!"});
     CHECK(Engine::Clock::Get().GameTime - start == doctest::Approx(1).epsilon(0.05));
     CHECK_FALSE(bonus.Owner().IsActive());
 }
@@ -91,7 +96,10 @@ TEST_CASE_FIXTURE(ResultViews, "a block of rewards shows those that were earned,
 TEST_CASE_FIXTURE(ResultViews, "a sector says what it pays in one way at a time") {
     using enum AccuracyGameVisualType;
     auto& sector = Make<AccuracyGameTextContainer>("SectorText");
-    for (const auto& [value, type, said] : {std::tuple{1.1f, Percent, "+10%"}, {1500, Coin, "+1.5K"}, {999, Coin, "+999"}, {1.5f, Mult, "1.5"}}) {
+    for (const auto& [value, type, said] : {std::tuple{1.1f, Percent, "+10%"},
+                                            {1500, Coin, "+1.5K"},
+                                            {999, Coin, "+999"},
+                                            {1.5f, Mult, "1.5"}}) {
         sector.SetValue(value, type, false);
         const auto shown = sector.Owner().GetComponentsInChildren<Engine::Text>();
         REQUIRE(shown.size() == 1);

@@ -1,4 +1,3 @@
-#include "Session.h"
 #include "engine/device/Device.h"
 #include "game/common_ui/TextWrapper.h"
 #include "game/config/levels/GameLevelsConfig.h"
@@ -6,6 +5,7 @@
 #include "game/core/levels/ProgressState.h"
 #include "game/core/rewards/RewardsController.h"
 #include "game/events/LevelEvents.h"
+#include "game/level/Session.h"
 #include "game/screens/level/EndLevelEffectsController.h"
 #include "game/screens/level/win/WinWindowRadialSkillCheck.h"
 #include "services/Services.h"
@@ -131,6 +131,26 @@ TEST_CASE("the wheel multiplies the coins by what stands under its pointer, for 
     player.Collect();
 }
 
+TEST_CASE("the next win finds nothing of the last one in its window") {
+    Session player(Progress::AfterWins(WinsBeforeWheel));
+    player.Enter();
+    player.State().RewardsController->AddPendingRewards({{"Energy", RewardItemType::Energy, 2, {}}}, "test");
+    player.Win();
+    player.Tap("Multiply");
+    player.WatchAd();
+    player.WaitFor("Coins/Multiplier");
+    CHECK(player.Sees("Row/Lives"));
+    player.Collect();
+
+    player.Enter();
+    player.Win();
+    CHECK_FALSE(player.Sees("Coins/Multiplier"));
+    CHECK_FALSE(player.Sees("Row/Lives"));
+    player.Tap("Multiply");
+    player.WatchAd();
+    player.WaitFor("Coins/Multiplier");
+}
+
 TEST_CASE("endless lives take the place of the counted ones in the win window") {
     Session player(Progress::AfterWins(Wins));
     player.Play();
@@ -151,6 +171,16 @@ TEST_CASE("a win whose level has left the config still leads home") {
     player.State().LevelController->CurLevelId.LevelIndex = 9999;
     player.Win();
     player.Collect();
+}
+
+TEST_CASE("a win window that fails leaves the coins to the main screen") {
+    Session player(Progress::AfterWins(Wins));
+    player.Play();
+    Engine::World::Get().FindComponent<WinWindow>(Engine::Inactive::Include)->PhraseBlock = nullptr;
+    player.ExpectError("WinWindowPhraseBlock");
+    player.SolveLevel();
+    player.WaitForScene("Start");
+    player.WaitUntil([&] { return player.Coins() > 0; }, "the coins");
 }
 
 TEST_CASE("after the last level the rounds begin, and each of their wins pays a trophy") {
