@@ -13,6 +13,11 @@ RewardItem::RewardItem(std::shared_ptr<RewardItemInfo> info) : ItemInfo(std::mov
         CurrencyType = CurrencyTypeFactory::Parse(Name(), Rerorod::CurrencyType::Unknown);
 }
 
+void RewardItem::OverrideValue(int32_t newValue) {
+    ItemInfo = std::make_shared<RewardItemInfo>(*ItemInfo);
+    ItemInfo->Value = newValue;
+}
+
 std::string RewardItem::ToString() const {
     return Runtime::Format("Reward: (type: '{0}', name: '{1}', value: '{2}')",
                            QL::ConvertToString(ItemInfo->Type), Name(), Value());

@@ -26,6 +26,9 @@ struct RewardItem {
     int32_t Value() const { return ItemInfo->Value; }
     QL::TimeDelta Duration() const { return ItemInfo->Duration; }
 
+    /// For this item alone: those who shared the record keep the old amount.
+    void OverrideValue(int32_t newValue);
+
     /// The same thing, whatever the amount and the source.
     bool Equals(const RewardItem& other) const { return ItemInfo->IsEqualType(*other.ItemInfo); }
     std::string ToString() const;

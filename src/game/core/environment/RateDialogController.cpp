@@ -3,7 +3,6 @@
 #include <memory>
 #include <string_view>
 
-#include "engine/device/Device.h"
 #include "game/basics/Configs.h"
 #include "game/basics/RerorodLogTag.h"
 #include "game/config/main/DefsConfig.h"
@@ -13,6 +12,7 @@
 #include "game/core/state/DefsController.h"
 #include "game/core/state/GameState.h"
 #include "ql/core/Log.h"
+#include "game/core/environment/StorePage.h"
 
 namespace Rerorod {
 
@@ -98,7 +98,7 @@ void RateDialogController::MarkAsRated() {
 }
 
 void RateDialogController::OpenStoreForRating() const {
-    Engine::Device::Shared().OpenUrl(Link());
+    OpenStorePage(Link());
 }
 
 }  // namespace Rerorod

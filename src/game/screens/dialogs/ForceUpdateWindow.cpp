@@ -1,11 +1,11 @@
 #include "game/screens/dialogs/ForceUpdateWindow.h"
 
-#include "engine/device/Device.h"
 #include "game/core/analytics/GameAnalytics.h"
 #include "game/core/analytics/records/PlayerRecords.h"
 #include "game/core/environment/VersionController.h"
 #include "game/core/state/GameState.h"
 #include "runtime/Describe.h"
+#include "game/core/environment/StorePage.h"
 
 namespace Rerorod {
 
@@ -22,7 +22,7 @@ void ForceUpdateWindow::Setup(const std::string& storeLink, ForceUpdateReason re
     const bool isOptional = reason == ForceUpdateReason::NewerVersionRecommended;
     DismissButton->SetActive(isOptional);
     Controller()->SetCanBeHiddenByPlayer(isOptional);
-    InstallButton->RemoveAllAndAddListener({this, "Install", [storeLink] { Engine::Device::Shared().OpenUrl(storeLink); }});
+    InstallButton->RemoveAllAndAddListener({this, "Install", [storeLink] { OpenStorePage(storeLink); }});
     GameAnalytics::Facade().LogEvent(ForceUpdateWindowShown(GameState::Instance().VersionController->Version(), reason));
     Controller()->Show();
 }

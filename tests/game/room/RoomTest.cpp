@@ -1,0 +1,139 @@
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/graphics/Sprite.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/ui/Image.h"
+#include "game/basics/enums/LevelEnums.h"
+#include "game/basics/enums/LevelFinishReason.h"
+#include "game/basics/enums/RewardEnums.h"
+#include "game/core/account/PlayerInfoController.h"
+#include "game/core/boosters/BoostersController.h"
+#include "game/core/context/OrvantaContext.h"
+#include "game/core/levels/BalanceController.h"
+#include "game/core/levels/LevelController.h"
+#include "game/core/levels/ProgressController.h"
+#include "game/core/loading/LoadingService.h"
+#include "game/core/state/GameState.h"
+#include "game/core/windows/WindowManager.h"
+#include "game/screens/rewards/RewardWindow.h"
+#include "game/screens/rewards/flight/RewardsFlow.h"
+#include "game/screens/room/MetaScreenManager.h"
+#include "game/screens/room/RoomBackgroundSetter.h"
+#include "game/screens/room/StartStarter.h"
+#include "game/screens/room/hud/EndlessBoosterView.h"
+#include "game/screens/room/hud/HealthUI.h"
+#include "game/screens/room/hud/NextLevelButton.h"
+#include "game/screens/room/hud/PlayerButtons.h"
+#include "game/screens/room/pages/MetaBottomBar.h"
+#include "game/screens/room/pages/MetaScreens.h"
+#include "runtime/DateTime.h"
+#include "support/Room.h"
+
+using namespace Rerorod;
+
+TEST_CASE("Everything in the room answers, and comes back after each window") {
+    Player player(Progress::AfterWins(3));
+    for (const auto& [button, window] : {std::pair{"Avatar", "ProfileWindow"},
+                                         {"Lives", "LifePurchaseWindow"},
+                                         {"Coins", "ShopWindow"},
+                                         {"Settings", "SettingsWindow"}}) {
+        player.Tap(std::string("TopBar/") + button);
+        player.WaitFor(window);
+        player.Wait(1);
+        CHECK_FALSE(player.Find<NextLevelButton>()->IsShown());
+        player.PressBack();
+        player.Wait(1.2);
+    }
+    player.Tap("Level 4");
+    player.WaitForScene("Level");
+}
+
+TEST_CASE("Tabs slide to their pages and share the bar; locked ones stay where they are") {
+    Player player(Progress::AfterWins(3));
+    const auto pages = GameState::TryGetManager<MetaScreenManager>();
+    player.Tap("Bar/Teams");
+    CHECK(pages->IsOnMainMetaScreen());
+
+    player.Tap("Bar/Upgrades");
+    player.Wait(0.5);
+    CHECK(player.Sees("Your kitchen has all it needs"));
+    CHECK(Player::PlaceOf(player.Find<UpgradesMetaScreen>()->Owner()).X == doctest::Approx(540));
+    std::vector<float> widths;
+    for (const auto& tab : player.Find<MetaBottomBar>()->Buttons)
+        widths.push_back(tab->Owner().Transform.GetSize().X);
+    CHECK(widths == std::vector<float>{280, 419, 280, 280, 277});
+    CHECK(RewardsFlow::IsSuspended);
+
+    player.Tap("Bar/Main");
+    player.Wait(0.5);
+    CHECK(Player::PlaceOf(player.Find<NextLevelButton>()->Owner()).X == doctest::Approx(540));
+    CHECK(player.Find<UpgradesMetaScreen>()->BackgroundImage->Color.A == 0);
+}
+
+TEST_CASE("The room follows the avatar, the level's grade and the kind of puzzle") {
+    const auto view = [](Player& player) {
+        return player.Find<RoomBackgroundSetter>()->BackRenderer->Sprite.ToString();
+    };
+    SUBCASE("phrases") {
+        Player player(Progress::AfterWins(3), {.Prepare = [] {
+                          EditConfig("Balance/GameLevelsConfig_en", "<level>",
+                                     "<level difficulty_grade=\"SuperHard\">");
+                      }});
+        CHECK(player.Sees("Super hard"));
+        CHECK(view(player) == "room/middle");
+        player.State().PlayerInfoController->SetPlayerAvatarId("avatar_7");
+        CHECK(player.Find<PlayerAvatarView>()->PlayerAvatarImage->Sprite.ToString() == "avatar_7");
+    }
+    SUBCASE("crosswords") {
+        Player player(Progress::AfterWins(3), {.Arguments = {"--flag", "new_gameplay=true"}});
+        CHECK(view(player) == "room/sea");
+        CHECK_FALSE(player.Find<HealthUI>());
+    }
+}
+
+TEST_CASE("After the last level the button leads into the first prestige round, with its gift") {
+    Player player(Progress().With([](GameState& state) {
+        Progress::AfterWins(state.BalanceController->GetLevelsCount(LevelHandlerType::Regular))
+            .Changes.at(0)(state);
+    }),
+                  {.Prepare = [] {
+                      EditConfig("Main/DefsConfig", "<popup_info handler_name=\"",
+                                 "<popup_info handler_name=\"no_");
+                  }});
+    player.Tap("NextLevel/Play");
+    player.WaitFor("All solved!");
+    CHECK(player.State().ProgressController->IsPrestigeRunning());
+    player.Tap("Start the round");
+    player.WaitFor<RewardWindow>();
+    player.Wait(2);
+    player.Tap("Collect");
+    player.WaitFor("Round I");
+    CHECK(Room::CoinsOwned() > 0);
+    player.Tap("Level 1");
+    player.WaitForScene("Level");
+    CHECK(player.State().LevelController->CurLevelId.IsPrestige());
+}
+
+TEST_CASE("A sale opens by itself after a win") {
+    Player player(Progress::AfterWins(9), {.Prepare = [] {
+                      EditConfig("Main/DefsConfig", "trigger=\"Meta\"", "trigger=\"Unknown\"");
+                  }});
+    CHECK_FALSE(WindowManager::Get().HasWindows());
+    player.State().ProgressController->LastLevelFinishReason = LevelFinishReason::LevelWon;
+    OrvantaContext::Instance().LoadingService->GoToStart();
+    player.WaitFor("SaleWindow");
+    CHECK(player.State().ProgressController->LastLevelFinishReason == LevelFinishReason::None);
+}
+
+TEST_CASE("A running endless booster shows its time") {
+    Player player(Progress::AfterWins(3));
+    const auto view = Room::Add<EndlessBoosterView>(
+        R"(<object><EndlessBoosterView BoosterType="BookWorm" TimerText="."/><Text/></object>)");
+    view->Init(*player.Find<StartStarter>());
+    CHECK_FALSE(view->ActiveInHierarchy());
+    player.State().BoostersController->AddEndlessBooster(BoosterType::BookWorm,
+                                                         Runtime::TimeSpan::FromMinutes(90), true);
+    CHECK(player.Sees("1h 30m"));
+}
