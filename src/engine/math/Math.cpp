@@ -28,7 +28,7 @@ Matrix Matrix::Placement(Vector2 position, float degrees, Vector2 scale) {
 }
 
 Matrix Matrix::Inverse() const {
-    const float determinant = A * D - B * C;
+    const float determinant = Determinant();
     if (determinant == 0) return {0, 0, 0, 0, 0, 0};
     const float f = 1 / determinant;
     return {D * f, -B * f, -C * f, A * f, (C * Y - D * X) * f, (B * X - A * Y) * f};

@@ -23,6 +23,7 @@ struct Matrix {
     }
     constexpr Vector2 ApplyDirection(Vector2 v) const { return {A * v.X + C * v.Y, B * v.X + D * v.Y}; }
 
+    constexpr float Determinant() const { return A * D - B * C; }
     /// What is scaled to nothing has no inverse; its inverse then maps every point to the origin.
     Matrix Inverse() const;
 };

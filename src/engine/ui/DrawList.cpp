@@ -167,7 +167,7 @@ std::vector<Ref<Graphic>> GraphicsAt(Vector2 pixel) {
         const Vector2 point = camera ? camera->ScreenToWorld(pixel) : pixel;
         for (auto item = list.Items().rbegin(); item != list.Items().rend(); ++item) {
             const Graphic& graphic = *item->Graphic;
-            if (!graphic.RaycastTarget || !item->CatchesTaps ||
+            if (!graphic.RaycastTarget || !item->CatchesTaps || item->Place.Determinant() == 0 ||
                 (item->Clip && !item->Clip->Contains(point)) || !list.IsSeenBy(*item, camera)) {
                 continue;
             }

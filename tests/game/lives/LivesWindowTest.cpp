@@ -10,6 +10,7 @@
 #include "ql/docs/TimeDelta.h"
 #include "runtime/DateTime.h"
 #include "support/Room.h"
+#include "game/common_ui/TextWrapper.h"
 
 using namespace Rerorod;
 

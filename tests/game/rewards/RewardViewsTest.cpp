@@ -25,6 +25,10 @@
 #include "game/screens/room/hud/CurrencyUI.h"
 #include "game/screens/room/hud/MetaTopUI.h"
 #include "support/Room.h"
+#include "game/screens/rewards/views/RewardItemViewsHolder.h"
+#include "game/screens/rewards/views/RewardCountView.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/CanvasGroup.h"
 
 using namespace Rerorod;
 

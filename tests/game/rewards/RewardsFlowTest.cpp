@@ -23,6 +23,11 @@
 #include "game/screens/scene/InputBlocker.h"
 #include "ql/docs/TimeDelta.h"
 #include "support/Room.h"
+#include "game/screens/rewards/views/RewardItemViewsHolder.h"
+#include "game/screens/rewards/views/RewardCountView.h"
+#include "engine/ui/Image.h"
+#include "game/screens/room/MetaWindowsHelper.h"
+#include "game/common_ui/TextWrapper.h"
 
 using namespace Rerorod;
 
@@ -60,7 +65,7 @@ TEST_CASE("A purchase gets its window first, with a picture and an amount for ev
                                  {"LetterClue", Booster, 3},
                                  {"Life", Energy, 1},
                                  {"Lives", EndlessEnergy, 0, hour},
-                                 {"NoAds", NoAds, 600'000},
+                                 {"NoAds", NoAds, 600'000, hour * 10'000},
                                  {"CandleLight", EndlessBooster, 90, hour * 1.5f},
                                  {"Prestige", Currency, 7}},
                                 RewardsTrack::AllPurchases)
@@ -70,14 +75,14 @@ TEST_CASE("A purchase gets its window first, with a picture and an amount for ev
     RewardWindow& window = player.WaitFor<RewardWindow>();
     player.Wait(2);
     CHECK(Room::CoinsOwned() == 500);
-    std::vector<std::string> amounts;
+    std::string amounts;
     for (const auto& view : window.Owner().GetComponentsInChildren<RewardItemView>()) {
         CHECK(view->RewardImage->Sprite);
         CHECK(view->RewardImage->Color.A == 1);
         CHECK(FlyingRewardsHelper::GetRewardTarget(*view->RewardItemInfo));
-        amounts.push_back(view->ActiveCountView()->Text->Text()->Value);
+        amounts += view->ActiveCountView()->Text->Text()->Value + "; ";
     }
-    CHECK(amounts == std::vector<std::string>{"500", "x3", "x1", "1h", "Forever", "1h 30m", "7"});
+    CHECK(amounts == "500; x3; x1; 1h; Forever; 1h 30m; 7; ");
 
     player.Tap("Collect");
     player.WaitUntil([] { return Room::CoinsShown() == "525"; }, "all coins");
@@ -133,7 +138,7 @@ TEST_CASE("The flow waits while another page is in front") {
 }
 
 TEST_CASE("The sponsor's chest is given for a video, and closes properly when there is none") {
-    Player player(Progress::AfterWins(6));
+    Player player(Progress::AfterWins(21));
     bool isRefreshed = false;
     WindowHelperHolder::RoomHelper()->ShowSponsorAdPreviewWindow(
         {Coins(20), {"LetterClue", Booster, 1}, {"Life", Energy, 1}, Coins(3)}, [&] { isRefreshed = true; });

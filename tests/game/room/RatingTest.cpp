@@ -17,6 +17,7 @@
 #include "services/reviews/ReviewsStandIn.h"
 #include "support/AnalyticsRecorder.h"
 #include "support/Room.h"
+#include "game/core/analytics/records/PlayerRecords.h"
 
 using namespace Rerorod;
 
@@ -26,15 +27,15 @@ namespace {
 Launch RatingBy(const std::string& kind, std::vector<std::string> arguments = {}) {
     return {.Arguments = std::move(arguments), .Prepare = [kind] {
                 EditConfig("Main/DefsConfig", "handler_name=\"sales\"", "handler_name=\"none\"");
-                EditConfig("Main/DefsConfig", "rate_dialogue_type=\"Native\"",
-                           "rate_dialogue_type=\"" + kind + "\"");
+                EditConfig("Main/DefsConfig", "<rate_dialogs>", R"(<rate_dialogs><rate_dialog platform="android">
+                    <trigger id="level_12" type="MetaPopup" start_level="12" rate_dialogue_type=")" + kind + R"("/></rate_dialog>)");
             }};
 }
 
 void ComeBackFromAWin(Player& player) {
     player.State().ProgressController->LastLevelFinishReason = LevelFinishReason::LevelWon;
     OrvantaContext::Instance().LoadingService->GoToStart();
-    player.WaitForScene("Loading");
+    player.Wait(0.1);
     player.WaitForScene("Start");
 }
 

@@ -30,6 +30,8 @@
 #include "game/screens/room/pages/MetaScreens.h"
 #include "runtime/DateTime.h"
 #include "support/Room.h"
+#include "game/screens/room/pages/MetaBottomBarButton.h"
+#include "game/core/shop/PurchasesController.h"
 
 using namespace Rerorod;
 
@@ -117,10 +119,11 @@ TEST_CASE("After the last level the button leads into the first prestige round, 
 }
 
 TEST_CASE("A sale opens by itself after a win") {
-    Player player(Progress::AfterWins(9), {.Prepare = [] {
-                      EditConfig("Main/DefsConfig", "trigger=\"Meta\"", "trigger=\"Unknown\"");
+    Player player(Progress::AfterWins(28), {.Prepare = [] {
+                      EditConfig("Main/PurchasesConfig", "show_when=\"Meta\"", "show_when=\"LevelWon\"");
                   }});
     CHECK_FALSE(WindowManager::Get().HasWindows());
+    player.State().PurchasesController->TryShowNewRegularSales(SaleShowTrigger::LevelWon);
     player.State().ProgressController->LastLevelFinishReason = LevelFinishReason::LevelWon;
     OrvantaContext::Instance().LoadingService->GoToStart();
     player.WaitFor("SaleWindow");

@@ -21,6 +21,7 @@
 #include "ql/core/EventManager.h"
 #include "runtime/DateTime.h"
 #include "support/Room.h"
+#include "game/screens/room/MetaWindowsHelper.h"
 
 using namespace Rerorod;
 
@@ -61,10 +62,7 @@ TEST_CASE("Tutorials are due within their levels") {
 }
 
 TEST_CASE("The hard level is explained once, when its window opens") {
-    Player player(Progress::AfterWins(3), {.Prepare = [] {
-                      EditConfig("Balance/GameLevelsConfig_en", "<level>",
-                                 "<level difficulty_grade=\"Hard\">");
-                  }});
+    Player player(Progress::AfterWins(14));
     player.Wait(1);
     WindowHelperHolder::RoomHelper()->ShowStartLevelWindow();
     player.WaitFor("This level is hard");
@@ -79,7 +77,7 @@ TEST_CASE("The hard level is explained once, when its window opens") {
 }
 
 TEST_CASE("A day after the sponsor's chest came, a hand points at the coins") {
-    Player player(Progress::AfterWins(6));
+    Player player(Progress::AfterWins(24));
     player.LetPass(Runtime::TimeSpan::FromHours(23));
     player.Wait(2);
     AnnounceTheRoom();
@@ -94,7 +92,7 @@ TEST_CASE("A day after the sponsor's chest came, a hand points at the coins") {
         player.Tap("TopBar/Coins");
         player.WaitFor("ShopWindow");
         player.Wait(1.5);
-        player.PressBack();
+        player.Tap("ShopWindow/Safe/Top/Close");
     }
     SUBCASE("a stuck player may skip it") {
         player.Wait(4);

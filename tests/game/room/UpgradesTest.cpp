@@ -15,6 +15,9 @@
 #include "game/screens/room/upgrades/UpgradesPanel.h"
 #include "game/screens/room/upgrades/UpgradesWindow.h"
 #include "support/Room.h"
+#include "game/screens/room/upgrades/UpgradeView.h"
+#include "game/core/levels/KitchenController.h"
+#include "game/core/levels/KitchenConfigProvider.h"
 
 using namespace Rerorod;
 
@@ -27,6 +30,7 @@ Progress WithCoinsToSpend(int coins) {
 }
 
 std::shared_ptr<UpgradeManager> AddUpgradeManager() {
+    Player::State().KitchenController->SetProvider(LevelHandlerType::Regular, std::make_shared<NormalKitchenConfigProvider>());
     const auto manager =
         std::make_shared<UpgradeManager>(Player::State().ProgressController->MaxProgressLevel());
     Player::State().ManagerResolver.AddManager(manager, nullptr);
@@ -51,7 +55,7 @@ TEST_CASE("With a manager the window sells upgrades; a bought card keeps its pla
     bool goesOn = false;
     manager->ShowUpgradeWindow([&] { goesOn = true; });
     const auto cards = player.WaitFor<UpgradesWindow>().UpgradesPanel->UpgradeViews;
-    CHECK(player.Sees("Level 6"));
+    player.WaitFor("Level 6");
 
     player.Tap("Content/1/Open/Buy");
     CHECK(Room::CoinsOwned() == 10);
@@ -75,7 +79,7 @@ TEST_CASE("Each video pays a share of an upgrade, and the last one buys it") {
                       EditConfig("Balance/KitchenConfig_Rido", "price_soft=\"40\"",
                                  "price_soft=\"100\" ad_upgrade=\"3\"");
                       EditConfig("Main/AdsConfig", "name=\"upgrade\" enabled=\"false\"",
-                                 "name=\"upgrade\" enabled=\"true\"");
+                                 "name=\"upgrade\" enabled=\"true\" daily_limit=\"9\"");
                   }});
     const auto manager = AddUpgradeManager();
     player.Find<UpgradesPanel>()->Init(true);

@@ -1,5 +1,6 @@
 #include "game/screens/rewards/flight/FlyingRewardsHelper.h"
 
+#include <algorithm>
 #include <cmath>
 #include <memory>
 #include <numbers>
@@ -30,7 +31,8 @@ static Engine::Vector2 RandomPointInUnitCircle() {
 Engine::Ref<FlyingRewardTarget> FlyingRewardsHelper::GetRewardTarget(const RewardItemInfo& info) {
     const auto ui = GameState::TryGetManager<UiManager>();
     if (!ui) return nullptr;
-    const auto targets = ui->GetUiForReward(info);
+    auto targets = ui->GetUiForReward(info);
+    std::ranges::stable_partition(targets, [](const auto& target) { return target->IsRunning(); });
     return targets.empty() ? nullptr : dynamic_cast<FlyingRewardTarget*>(targets.front().Get());
 }
 

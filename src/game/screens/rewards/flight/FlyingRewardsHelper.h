@@ -20,7 +20,7 @@ public:
     /// How far in front of the rest a flight takes place.
     static constexpr float FlightDepth = 140;
 
-    /// The first that takes the reward; empty when none does.
+    /// The first that takes the reward, if possible one that is to be seen; empty when none does.
     static Engine::Ref<FlyingRewardTarget> GetRewardTarget(const RewardItemInfo& info);
     static std::vector<Engine::Vector3> GetRandomizedPath(Engine::Vector3 start, Engine::Vector3 end,
                                                           float variation);

@@ -228,7 +228,7 @@ bool UpgradeManager::IsUpgradeLevelUnlocked(const Upgrade& upgrade, int32_t leve
 }
 
 UpgradeStatus UpgradeManager::GetUpgradeStatus(const Upgrade& upgrade) const {
-    const int32_t current = GetCurrentUpgradeLevel(upgrade->Name);
+    const int32_t current = upgrade ? GetCurrentUpgradeLevel(upgrade->Name) : 0;
     if (current >= GetMaxUpgradeLevel(upgrade)) return UpgradeStatus::FullyUpgraded;
     const int32_t unlockLevel = IsGroupedUpgrade(upgrade->Name)
                                     ? GetNextGroupedUpgradeUnlockLevel(upgrade)
