@@ -145,7 +145,8 @@ TEST_CASE_FIXTURE(Tested, "the later group wins, and one of a new episode over a
 }
 
 TEST_CASE_FIXTURE(Tested, "a group can bring another variant of a config and other texts") {
-    Publish("Main/DefsConfig_rich", R"(<root><energy max_energy="12"/></root>)");
+    const std::string defs = Engine::Resources::Shared().Text("Configs/Main/DefsConfig").value();
+    Publish("Main/DefsConfig_rich", Runtime::ReplaceAll(defs, R"(max_energy="5")", R"(max_energy="12")"));
     Edit("Locales/LocaleConfig_English", "</locales>", R"(<locale id="C" text="third"/></locales>)");
     PublishTests(Test("t"),
                  Group("t", R"(<replace_config name="DefsConfig" old_variant="" new_variant="rich"/>

@@ -1,8 +1,11 @@
+#include <thread>
+
 #include "game/basics/Configs.h"
 #include "game/core/account/CloudController.h"
 #include "game/core/account/CloudControllerState.h"
 #include "game/core/analytics/CustomCrashlyticsLogger.h"
 #include "game/core/analytics/FirebaseController.h"
+#include "game/core/context/OrvantaContext.h"
 #include "game/core/environment/HelpshiftController.h"
 #include "game/core/environment/VersionController.h"
 #include "game/core/localization/LocaleController.h"
@@ -76,7 +79,9 @@ TEST_CASE("a crash report tells who played where") {
     player.ExpectError("bad luck");
     auto& reports = Script<Services::CrashReportsStandIn>();
     reports.ForgetCalls();
-    QL::Log::TraceException(Runtime::ExceptionPtr::Make<Runtime::IOException>("bad luck"), true);
+    const auto fault = Runtime::ExceptionPtr::Make<Runtime::IOException>("bad luck");
+    std::thread([&] { QL::Log::TraceException(fault, true); }).join();
+    OrvantaContext::Instance().CustomCrashlyticsLogger->SetCurrentScene("Later");  // too late for this report
     player.Wait(1);
     CHECK(reports.CountCalls("SetUserId " + Engine::Device::Shared().UniqueId()) > 0);
     CHECK(reports.CountCalls("SetCustomKey scene=Start") > 0);
