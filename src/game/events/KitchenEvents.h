@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <vector>
 
+#include "game/basics/StringModel.h"
+
 namespace Engine {
 class SceneObject;
 }
@@ -35,7 +37,8 @@ struct VisitorLastVisitorLeft {};
 struct OrderShown {};
 struct OrderCompleted : VisitorMoment {};
 struct OrderCompleteOrderItem {
-    std::vector<FoodModel> Foods;
+    /// By their names.
+    std::vector<StringModel> Foods;
 };
 struct OrderFailedOrderItem {
     OrderItemController* Item = nullptr;

@@ -19,18 +19,19 @@
 #include "game/screens/level/hud/combo/MultilayerTextGradientColorChanger.h"
 #include "game/screens/level/hud/kitchen/CoinsTextAnimator.h"
 #include "game/screens/level/hud/kitchen/GoalUI.h"
-#include "game/screens/level/hud/kitchen/IKitchenGoal.h"
+#include "game/screens/level/KitchenRules.h"
+#include "game/screens/level/LevelProcessManager.h"
 #include "game/screens/level/hud/kitchen/KitchenTopUI.h"
 
 namespace {
 
-struct TimedGoal : BaseManager, IKitchenGoal {
-    LevelTarget TargetType() const override { return LevelTarget::money; }
-    int32_t Target() const override { return 300; }
-    int32_t Progress() const override { return 320; }
-    bool HasTimeLimit() const override { return true; }
-    void UpdateTypeProgress() override { EventManager::Fire(LevelTypeProgress{LevelType::Time, "2:00"}); }
-    int32_t MoneyFor(const OrderCompleteOrderItem&) const override { return 0; }
+struct TimedGoal : ILevelLimits, ILevelTarget {
+    bool CountsMoney() const override { return true; }
+    int32_t CurLevelTarget() const override { return 300; }
+    int32_t CurLevelTargetProgress() const override { return 320; }
+    void FireStatus() override { EventManager::Fire(LevelTypeProgress{LevelType::Time, "2:00"}); }
+    void LoseByTarget() override {}
+    void UpdateTimer(float) override {}
 };
 
 struct RecordedFlight : Engine::Component, IComboRewardFlight {
@@ -42,7 +43,10 @@ struct RecordedFlight : Engine::Component, IComboRewardFlight {
 
 TEST_CASE("A kitchen's bar counts coins as they arrive, and warns when time runs short") {
     Hud player;
-    player.State().ManagerResolver.AddManager(std::make_shared<TimedGoal>(), nullptr);
+    const auto session = GameState::TryGetManager<LevelProcessManager>();
+    const auto rules = std::make_shared<TimedGoal>();
+    session->CurLevelTypeHandler = rules;
+    session->LevelTargetHandler = rules;
     KitchenTopUI& bar = player.Put<KitchenTopUI>("Kitchen/TopUI");
     bar.Init();
     bar.LongTopUIBlock->Init({LevelTarget::money, 300}, LevelType::Visitors, true, true);

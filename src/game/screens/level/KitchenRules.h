@@ -15,6 +15,7 @@ public:
 
     /// Announces what is left.
     virtual void FireStatus() = 0;
+    virtual bool HasTimeLimit() const { return false; }
     virtual void LoseByTarget() = 0;
     /// Restarts the clock, where the level has one.
     virtual void UpdateTimer(float seconds) = 0;
@@ -25,6 +26,7 @@ class ILevelTarget {
 public:
     virtual ~ILevelTarget() = default;
 
+    virtual bool CountsMoney() const { return false; }
     virtual int32_t CurLevelTarget() const = 0;
     virtual int32_t CurLevelTargetProgress() const = 0;
     bool IsCompleteLevelTarget() const { return CurLevelTargetProgress() >= CurLevelTarget(); }

@@ -7,7 +7,8 @@
 #include "game/config/levels/GameLevelsConfig.h"
 #include "game/core/levels/LevelParamsManager.h"
 #include "game/core/state/GameState.h"
-#include "game/screens/level/hud/kitchen/IKitchenGoal.h"
+#include "game/screens/level/KitchenRules.h"
+#include "game/screens/level/LevelProcessManager.h"
 #include "ql/docs/TimeDelta.h"
 #include "runtime/Describe.h"
 #include "runtime/Format.h"
@@ -73,8 +74,10 @@ void StartLevelWindowLevelGoalProgressView::Init(LevelTarget target, int32_t tar
 
 void LoseReasonsView::Init(LevelLoseReason reason) {
     ConstraintView->InitFailed(reason);
-    const auto goal = GameState::TryGetManager<IKitchenGoal>();
-    ProgressView->Init(LevelTarget::money, goal ? goal->Target() : 0, goal ? goal->Progress() : 0);
+    const auto session = GameState::TryGetManager<LevelProcessManager>();
+    const auto goal = session ? session->LevelTargetHandler : nullptr;
+    ProgressView->Init(LevelTarget::money, goal ? goal->CurLevelTarget() : 0,
+                       goal ? goal->CurLevelTargetProgress() : 0);
 }
 
 }  // namespace Rerorod

@@ -27,9 +27,10 @@
 #include "game/events/ResourceEvents.h"
 #include "game/screens/boosters/BoosterLayout.h"
 #include "game/screens/boosters/BoosterManager.h"
+#include "game/screens/level/KitchenRules.h"
 #include "game/screens/level/LevelManager.h"
+#include "game/screens/level/LevelProcessManager.h"
 #include "game/screens/level/PlayLevelFlowManager.h"
-#include "game/screens/level/hud/kitchen/IKitchenGoal.h"
 #include "game/screens/level/start/EventItemPrestigeBonusView.h"
 #include "game/screens/level/start/KestrimLevelProgressBar.h"
 #include "game/screens/level/start/KestrimLevelView.h"
@@ -86,8 +87,10 @@ void StartLevelWindow::SetupReplayWindow() {
     CommonSetup(true);
     if (const auto boosters = GameState::TryGetManager<BoosterManager>())
         BoosterLayout->TryPreSelectBoosters(boosters->PreSelectedBoosters);
-    const auto goal = GameState::TryGetManager<IKitchenGoal>();
-    LoseReasonsView->Init(goal && goal->HasTimeLimit() ? LevelLoseReason::Time : LevelLoseReason::Visitors);
+    const auto session = GameState::TryGetManager<LevelProcessManager>();
+    const auto limits = session ? session->CurLevelTypeHandler : nullptr;
+    LoseReasonsView->Init(limits && limits->HasTimeLimit() ? LevelLoseReason::Time
+                                                           : LevelLoseReason::Visitors);
     SetupPlayButton(true);
 }
 

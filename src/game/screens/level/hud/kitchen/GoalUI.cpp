@@ -8,7 +8,8 @@
 #include "game/core/state/GameState.h"
 #include "game/events/KitchenEvents.h"
 #include "game/events/LevelEvents.h"
-#include "game/screens/level/hud/kitchen/IKitchenGoal.h"
+#include "game/screens/level/KitchenRules.h"
+#include "game/screens/level/LevelProcessManager.h"
 #include "ql/core/EventManager.h"
 #include "runtime/Describe.h"
 #include "runtime/Format.h"
@@ -73,7 +74,9 @@ void GoalUI::OnComboStep(const ComboStepChanged& event) {
 }
 
 void GoalUI::OnOrderItemCompleted(const OrderCompleteOrderItem& event) {
-    if (const auto goal = GameState::TryGetManager<IKitchenGoal>()) AddCoinsToQueue(goal->MoneyFor(event));
+    if (!GameState::TryGetManager<LevelProcessManager>()) return;
+    const auto [price, bonus] = LevelProcessManager::CalculateMoneyForFoods(event.Foods);
+    AddCoinsToQueue(price + bonus);
 }
 
 void GoalUI::OnTargetProgress(const LevelTargetProgressChanged& event) {
@@ -100,10 +103,10 @@ void WinWindowGoalUI::OnCreate() {
 }
 
 void WinWindowGoalUI::Setup() {
-    if (const auto goal = GameState::TryGetManager<IKitchenGoal>();
-        goal && goal->TargetType() == LevelTarget::money) {
-        CurrentProgress = goal->Progress();
-        SetGoal(goal->Target());
+    const auto session = GameState::TryGetManager<LevelProcessManager>();
+    if (const auto goal = session ? session->LevelTargetHandler : nullptr; goal && goal->CountsMoney()) {
+        CurrentProgress = goal->CurLevelTargetProgress();
+        SetGoal(goal->CurLevelTarget());
     }
     TweenHelper::ResetSequence(_slide);
     Owner().Transform.AnchoredPosition = _home + MoveDirectionVector;

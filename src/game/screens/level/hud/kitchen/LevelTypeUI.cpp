@@ -8,7 +8,6 @@
 #include "game/core/state/GameState.h"
 #include "game/events/LevelEvents.h"
 #include "game/screens/level/LevelProcessManager.h"
-#include "game/screens/level/hud/kitchen/IKitchenGoal.h"
 #include "ql/core/EventManager.h"
 #include "ql/core/Log.h"
 #include "runtime/Describe.h"
@@ -28,11 +27,12 @@ DESCRIBE(LevelTypeUI, "Rerorod.Kitchen.UI.LevelTypeUI")
 
 void LevelTypeUI::Init(LevelType type) {
     _type = type;
-    if (!GameState::TryGetManager<LevelProcessManager>())
+    const auto session = GameState::TryGetManager<LevelProcessManager>();
+    if (!session)
         return QL::Log::TraceError(RerorodLogTag::Ui, "LevelTypeUI.Init: LevelProcessManager is null!");
     QL::EventManager::Subscribe<LevelTypeProgress>(this, {this, &LevelTypeUI::OnProgress});
     LevelTypeIconView->SetupSpriteByType(type);
-    if (const auto goal = GameState::TryGetManager<IKitchenGoal>()) goal->UpdateTypeProgress();
+    session->UpdateTypeProgress();
     Root->SetActive(true);
     Root->Transform.SizeDelta = type == LevelType::Time ? TimeTypeSize : DefaultSize;
 }
