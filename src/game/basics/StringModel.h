@@ -9,6 +9,9 @@ namespace Rerorod {
 /// upgrade. The name "None" stands for nothing.
 class StringModel {
 public:
+    StringModel() = default;
+    StringModel(const StringModel&) = default;
+    StringModel& operator=(const StringModel&) = default;
     virtual ~StringModel() = default;
 
     std::string Name = "None";
@@ -17,11 +20,6 @@ public:
     static bool IsNullOrEmpty(const StringModel* model) { return !model || model->IsEmpty(); }
     std::string ToString() const { return Name; }
     bool operator==(std::string_view text) const { return Name == text; }
-
-protected:
-    StringModel() = default;
-    StringModel(const StringModel&) = default;
-    StringModel& operator=(const StringModel&) = default;
 };
 
 }  // namespace Rerorod
