@@ -40,8 +40,9 @@ void NoAdsBundleView::Init(const std::vector<RewardItemInfo>& rewards) {
     if (isForever)
         TimeText->Value = UseInfiniteSymbol ? "∞" : state.LocaleController->Translate(ForeverNoAdsId);
     else
-        TimeText->Value = TimeDeltaExtensions::GetOfferTimeString(
-            QL::TimeDelta(Runtime::TimeSpan::FromMinutes(noAds->Value)));
+        TimeText->Value =
+            TimeDeltaExtensions::GetTimeString(QL::TimeDelta(Runtime::TimeSpan::FromMinutes(noAds->Value)), 2,
+                                               TimePrecision::Minutes, TimePrecision::Days);
 }
 
 void NoAdsBundleView::Init(const RewardPackInfo& pack, const std::string& outlineMaterial) {

@@ -33,7 +33,6 @@ DESCRIBE(ShopWindow, "Rerorod.Common.UI.Shop.ShopWindow")
 
 void ShopWindow::Init(int32_t requiredCount, const std::string& source) {
     _requiredCoinsCount = requiredCount;
-    LoadingAnim->Close();
     for (const auto& page : SubWindows) {
         page->Hide();
         page->Init();
@@ -77,6 +76,7 @@ void ShopWindow::OnEnable() {
 }
 
 void ShopWindow::OnDisable() {
+    LoadingAnim->Close();  // the answer that it waits for would not be heard
     QL::EventManager::Unsubscribe<PurchaseStarted>({this, &ShopWindow::OnPurchaseStarted});
     QL::EventManager::Unsubscribe<PurchaseStateUpdated>({this, &ShopWindow::OnPurchaseStateUpdated});
 }

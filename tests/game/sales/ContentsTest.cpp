@@ -1,0 +1,137 @@
+#include "engine/bundles/Bundle.h"
+#include "engine/files/Resources.h"
+#include "engine/templates/TemplateLibrary.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/widgets/Button.h"
+#include "game/screens/shop/contents/BoostersGrid.h"
+#include "game/screens/shop/contents/CustomGrid.h"
+#include "game/screens/shop/offers/OfferTemplates.h"
+#include "game/screens/shop/window/ShopCatalogueSwitcher.h"
+#include "support/Shopper.h"
+
+// Views that no window of the game uses in these ways.
+
+namespace {
+
+Engine::Ref<Engine::SceneObject> BuildView(const std::string& xml) {
+    Engine::Resources::Shared().Add("TestView.xml", xml);
+    return Engine::Templates().Build("TestView");
+}
+
+RewardPackInfo PackOf(std::vector<RewardItemInfo> rewards) {
+    RewardPackInfo pack;
+    pack.Rewards = std::move(rewards);
+    return pack;
+}
+
+/// All texts that can be seen, one after the other.
+std::string TextsOf(const Engine::SceneObject& view) {
+    std::string texts;
+    for (const auto& text : view.GetComponentsInChildren<Engine::Text>()) texts += text->Value + " ";
+    return texts;
+}
+
+RewardItemInfo Boosters(const char* name, int32_t count) {
+    return {name, RewardItemType::Booster, count, {}};
+}
+
+}  // namespace
+
+TEST_CASE("boosters take the smallest arrangement that holds them, and make way for a timer") {
+    Player player(WithCoins(0));
+    const auto view = BuildView(R"(
+        <object>
+            <BoostersGrid BoosterSprites="template:Widgets/Assets/BoosterSets">
+                <Presets>
+                    <item PresetObjects="Three" BoosterIcons="Three/1, Three/2, Three/3"/>
+                    <item PresetObjects="One" BoosterIcons="One/Big" grid="One"/>
+                </Presets>
+            </BoostersGrid>
+            <use template="Widgets/Shop/BoosterRow" name="Three"><object at="4" active="false"/></use>
+            <object name="One">
+                <TypedBoosterGrid>
+                    <BoosterInitializerEntries><item Initializer="." Category="PreLevel"/></BoosterInitializerEntries>
+                </TypedBoosterGrid>
+                <BoosterIcon6ImagesInitializer BigBoosterView="Big" BoosterIconInitializer="Row"/>
+                <use template="Widgets/Shop/BoosterTile" name="Big"/>
+                <use template="Widgets/Shop/BoosterRow" name="Row">
+                    <BoosterIconInitializer Timer="Timer" BoostersCanBeOffsetByTimer="../Big" BoosterYOffset="30"
+                                            ShopIconsBoosterSprites="template:Widgets/Assets/BoosterSets"/>
+                    <object name="Timer"><Text/><TextWrapper/><EndlessBoosterTimer Text="."/></object>
+                </use>
+            </object>
+        </object>)");
+    const auto show = [&](std::vector<RewardItemInfo> rewards) {
+        view->GetComponent<BoostersGrid>()->Init(PackOf(std::move(rewards)), {});
+        return TextsOf(*view);
+    };
+    CHECK(show({Boosters("BookWorm", 1), Boosters("Unheard of", 2), Boosters("LetterClue", 3),
+                Boosters("CandleLight", 4)}) == "x1 x3 ");
+    CHECK(show({{"BookWorm", RewardItemType::EndlessBooster, 60, QL::TimeDelta::FromHours(1)}}) == "1h 1h ");
+    CHECK(view->Find("One/Big")->Transform.AnchoredPosition.Y == 30);
+    CHECK(show({Boosters("BookWorm", 7)}) == "x7 ");
+    CHECK(view->Find("One/Big")->Transform.AnchoredPosition.Y == 0);
+    CHECK(show({Boosters("LetterClue", 7)}) == "");  // its category has no group here
+}
+
+TEST_CASE("a small offer shows the end of ads alone, or among the rest") {
+    Player player(WithCoins(0));
+    const auto view = BuildView(R"(
+        <object>
+            <SmallOfferTemplate DefaultBlockRoot="All" CoinsBlock="All/Coins" CurrencyText="All/Coins/Count"
+                                noAdsBlock="All/NoAds" NoAdsOnlyView="Only"/>
+            <object name="All">
+                <use template="Widgets/Shop/Coins" name="Coins"/>
+                <use template="Widgets/Shop/NoAdsTile" name="NoAds"/>
+            </object>
+            <use template="Widgets/Shop/NoAdsTile" name="Only"><NoAdsBundleView UseInfiniteSymbol="false"/></use>
+        </object>)");
+    const auto show = [&](std::vector<RewardItemInfo> rewards) {
+        view->GetComponent<SmallOfferTemplate>()->Init(*Shop().GetSaleInfo("starter"),
+                                                       PackOf(std::move(rewards)));
+        return TextsOf(*view);
+    };
+    CHECK(show({{"NoAds", RewardItemType::NoAds, 7'200'001, {}}}) == "Forever ");
+    CHECK(show({{"NoAds", RewardItemType::NoAds, 7'200'000, {}},
+                {"Soft", RewardItemType::Currency, 1500, {}}}) == "1 500 5000d ");
+}
+
+TEST_CASE("a grid's last row stands in the middle") {
+    Player player(WithCoins(0));
+    const auto view = BuildView(R"(
+        <object size="320 400">
+            <CustomGrid CellSize="100 100" Spacing="10 20" ElementsInRow="3"/>
+            <object/><object/><object/><object/><object/>
+        </object>)");
+    view->GetComponent<CustomGrid>()->Init();
+    CHECK(view->Child(2)->Transform.AnchoredPosition == Engine::Vector2{220, 0});
+    CHECK(view->Child(3)->Transform.AnchoredPosition == Engine::Vector2{55, -130});
+    CHECK(view->Child(4)->Transform.AnchoredPosition == Engine::Vector2{165, -130});
+}
+
+TEST_CASE("the switch to all offers is used once, and a filter tells when it is newly chosen") {
+    Player player(WithCoins(0));
+    const auto view = BuildView(R"(
+        <use template="Widgets/Shop/GreenButton">
+            <ShopCatalogueSwitcher ButtonWrapper="." ButtonText="Label"/>
+            <LocaleTextDynamic at="Label"/>
+            <ShopFilter ImageWrapper="Body" OnSprite="ui/toggle-on" OffSprite="ui/toggle-off"/>
+            <ImageWrapper at="Body"/>
+        </use>)");
+    const auto button = view->GetComponent<Engine::Button>();
+    int choices = 0;
+    view->GetComponent<ShopFilter>()->Init([&](ShopFilter&) { ++choices; });
+    button->Click();
+    button->Click();
+    CHECK(choices == 1);
+
+    ShopFilter::SectionType section = ShopFilter::SectionType::OnlyBest;
+    const auto switcher = view->GetComponent<ShopCatalogueSwitcher>();
+    switcher->OnCatalogueSwitched.Subscribe(
+        nullptr, {&section, "Hear", [&](ShopFilter::SectionType chosen) { section = chosen; }});
+    switcher->Init(section);
+    CHECK(TextsOf(*view) == "More offers ");
+    button->Click();
+    CHECK(section == ShopFilter::SectionType::All);
+    CHECK(!view->IsActive());
+}

@@ -1,0 +1,209 @@
+#include "game/core/ads/AdvertisementController.h"
+#include "game/core/windows/WindowManager.h"
+#include "game/screens/rewards/RewardWindow.h"
+#include "game/screens/room/hud/CurrencyUI.h"
+#include "game/screens/shop/PurchaseManager.h"
+#include "game/screens/shop/offers/SaleWindow.h"
+#include "game/screens/shop/window/ShopMainWindow.h"
+#include "game/screens/shop/window/ShopWindow.h"
+#include "support/Shopper.h"
+
+namespace {
+
+using Cards = std::vector<std::string>;
+
+Cards ShownChildren(const Engine::SceneObject& list) {
+    Cards names;
+    for (const auto& child : list.Children()) {
+        if (child->IsActive()) names.push_back(child->Name);
+    }
+    return names;
+}
+
+ShopMainWindow& OpenShop(Player& player) {
+    player.Tap("TopBar/Coins");
+    return player.WaitFor<ShopMainWindow>();
+}
+
+void CollectRewards(Player& player) {
+    player.WaitFor<RewardWindow>();
+    player.Wait(2.5);  // the button comes last
+    player.Tap("RewardWindow/Collect");
+    player.WaitUntil([&] { return !player.Find<RewardWindow>(); }, "the end of the rewards");
+}
+
+void OpenSale(const std::string& name) {
+    GameState::TryGetManager<PurchaseManager>()->TryShowSaleWindow(name);
+}
+
+void WaitForQuiet(Player& player) {
+    player.WaitUntil([] { return !WindowManager::Get().HasWindows(); }, "all windows to close");
+    player.Wait(0.5);
+}
+
+}  // namespace
+
+TEST_CASE("a player buys coins in the shop, after thinking better of it once") {
+    Player player(WithCoins(0));
+    OpenShop(player);
+    player.Tap("coins_1/Buy");
+    player.WaitFor("Test store: nothing is charged");
+    player.Tap("Cancel");
+    player.WaitFor("Nothing has been charged");
+    player.Tap("OK");
+
+    player.Tap("coins_1/Buy");
+    player.Tap("Buttons/Confirm");
+    CollectRewards(player);
+    player.Wait(3);
+    CHECK(Wallet() == CoinsOf("coins_1"));
+    CHECK(player.Find<ShopWindow>()->CurrencyUI->CurrentValue() == Wallet());
+    player.PressBack();
+    WaitForQuiet(player);
+}
+
+TEST_CASE("the shop's overlay never outstays a payment") {
+    Player player(WithCoins(0), {.Prepare = [] {
+                      EditConfig("Main/CountryPurchaseConversionConfig", "coins_2.tier0", "unknown");
+                  }});
+    OpenShop(player);
+    const char* button = "coins_1/Buy";
+    const char* text = "did not go through";
+    SUBCASE("the store does not sell the product") {
+        button = "coins_2/Buy";
+        player.ExpectError("not found");
+        player.ExpectError("IAP failed right after start");
+    }
+    SUBCASE("it is deferred") {
+        TestStore().Choice = TestStore().Defers = true;
+        player.ExpectError("purchase is deferred");
+        text = "waits for approval";
+    }
+    player.Tap(button);
+    player.WaitFor(text);
+    player.Tap("OK");
+    player.Wait(1);
+    player.PressBack();
+    WaitForQuiet(player);
+}
+
+TEST_CASE("the shop lists a sale only when it gives coins and has one way to pay") {
+    const std::string sales =
+        Sale("videos", "slot='1' ad_price='3'") + Sale("plain", "slot='2' iap_price='1'") +
+        Sale("starter_pack_1", "slot='3' hard_price='5'") + Sale("for_coins", "slot='4' hard_price='5'") +
+        Sale("doubled", "slot='5' ad_price='1' mult_ad_option='2'") +
+        Sale("both", "slot='6' iap_price='1' has_free_option='true'") +
+        Sale("no_coins", "slot='7' iap_price='1'", "", "gift") +
+        Sale("present", "slot='8' has_free_option='true' buy_count='1'");
+    Launch launch = WithSales(sales);
+    launch.Prepare = [prepare = launch.Prepare] {
+        prepare();
+        EditConfig("Main/PurchasesConfig", "max_simultaneous_sales=\"3\"", "max_simultaneous_sales=\"8\"");
+    };
+    launch.ExpectedErrors = {"Not enough available icons"};
+    Player player(WithCoins(10), launch);
+    ShopMainWindow& page = OpenShop(player);
+    page.ShowSection(ShopFilter::SectionType::OnlyBest);
+    CHECK(ShownChildren(*page.PacksContainer) ==
+          Cards{"starter_pack_1", "plain", "present", "videos", "coins_3", "coins_4"});
+
+    for (const char* button : {"starter_pack_1/Pay", "present/Take"}) {
+        player.Tap(button);
+        CollectRewards(player);
+    }
+    CHECK(Wallet() == 5 + 2 * CoinsOf("coins_1"));
+    CHECK(!player.Sees("present"));
+}
+
+TEST_CASE("all sales that ship appear: by themselves, as icons, and in the shop") {
+    Player player(WithCoins(0, 60));
+    for (const char* title : {"Market Day", "A Little Gift"}) {
+        player.WaitFor(title);
+        player.Tap("SaleWindow/Close");
+    }
+    CollectRewards(player);
+    CHECK(Shop().GetAvailableToAutoOpenSales({SaleShowTrigger::LevelWon}) == Cards{"starter"});
+    CHECK(Shop().GetAvailableToAutoOpenSales({SaleShowTrigger::LevelLost}) == Cards{"second_wind"});
+    Shop().TryRefreshConfig();
+    CHECK(Shop().GetAvailableToAutoOpenSales({SaleShowTrigger::Meta}).empty());
+
+    const Cards cards = ShownChildren(*OpenShop(player).PacksContainer);
+    CHECK(Cards(cards.begin(), cards.begin() + 6) ==
+          Cards{"Double", "no_ads", "starter", "weekly", "coins_for_ad", "bundle_large"});
+    player.PressBack();
+
+    TestStore().Choice = true;
+    player.Tap("Offers/Sale1");
+    player.Tap("$1.99");
+    CollectRewards(player);
+    CHECK(Wallet() == 2 * CoinsOf("starter"));
+    CHECK(!player.Sees("Offers/Sale1"));
+
+    player.Tap("Offers/NoAds");
+    player.Tap("$5.99");
+    CollectRewards(player);
+    CHECK(Player::State().AdvertisementController->IsEndlessNoAdsActive());
+    CHECK(!player.Sees("Offers/NoAds"));
+}
+
+TEST_CASE("videos for a sale count in its window and in the shop alike, and one window shows the reward") {
+    Player player(WithCoins(0), WithSales(Sale("videos", "ad_price='2' duration='1d'")));
+    player.Tap("Offers/Sale1");
+    player.WaitFor("0/2");
+    player.Tap("Buttons/Watch");
+    player.WaitFor("Watch/Last");
+    player.Tap("SaleWindow/Close");
+
+    OpenShop(player);
+    player.Tap("videos/Watch");
+    CollectRewards(player);
+    player.Wait(1);
+    CHECK(!player.Find<RewardWindow>());
+    CHECK(Wallet() == CoinsOf("coins_1"));
+    CHECK(player.Sees("0/2"));
+}
+
+TEST_CASE("a one-time offer for coins asks before it goes, and waits while the player buys them") {
+    Player player(WithCoins(0),
+                  WithSales(Sale("once", "hard_price='150' one_time_offer='true' one_time_offer_alert='true'",
+                                 "", "second_wind")));
+    TestStore().Choice = true;
+    player.WaitFor("Only right now");
+    player.Tap("SaleWindow/Close");
+    SUBCASE("the player lets it go") {
+        player.Tap("Buttons/Leave");
+        WaitForQuiet(player);
+        CHECK(Shop().GetAvailableToAutoOpenSales({SaleShowTrigger::Meta}).empty());
+    }
+    SUBCASE("the player takes it") {
+        player.Tap("Look again");
+        player.Tap("Buttons/Pay");
+        player.Tap("coins_1/Buy");
+        CollectRewards(player);
+        CHECK(!player.Find<ShopWindow>());
+        player.Tap("Buttons/Pay");
+        CollectRewards(player);
+        WaitForQuiet(player);
+        CHECK(Wallet() == CoinsOf("coins_1") - 150);
+    }
+}
+
+TEST_CASE("a sale without its reward opens no window of its own, and holds nothing up") {
+    Player player(WithCoins(0), WithSales(Sale("hollow", "iap_price='1'", "", "nothing")));
+    player.ExpectError("Reward is null");
+    player.Wait(1);
+    OpenSale("hollow");
+    player.Tap("OK");
+    WaitForQuiet(player);
+    CHECK(!player.Find<SaleWindow>());
+}
+
+TEST_CASE("what was paid while the game was closed reaches the wallet on the main screen") {
+    Player player(WithCoins(0));
+    TestStore().Choice = true;
+    REQUIRE(Shop().TryStartPurchase("coins_1"));
+    Engine::World::Get().Step();
+    REQUIRE(AllCoins() == 0);
+    player.Restart();
+    player.WaitUntil([] { return Wallet() == CoinsOf("coins_1"); }, "the coins");
+}
