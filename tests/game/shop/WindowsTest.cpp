@@ -1,5 +1,6 @@
 #include "game/core/ads/AdvertisementController.h"
 #include "game/core/windows/WindowManager.h"
+#include "game/screens/boosters/BoosterManager.h"
 #include "game/screens/rewards/RewardWindow.h"
 #include "game/screens/room/hud/CurrencyUI.h"
 #include "game/screens/shop/PurchaseManager.h"
@@ -77,7 +78,7 @@ TEST_CASE("the shop's overlay never outstays a payment") {
     SUBCASE("it is deferred") {
         TestStore().Choice = TestStore().Defers = true;
         player.ExpectError("purchase is deferred");
-        text = "waits for approval";
+        text = "needs approval";
     }
     player.Tap(button);
     player.WaitFor(text);
@@ -206,4 +207,23 @@ TEST_CASE("what was paid while the game was closed reaches the wallet on the mai
     REQUIRE(AllCoins() == 0);
     player.Restart();
     player.WaitUntil([] { return Wallet() == CoinsOf("coins_1"); }, "the coins");
+}
+
+TEST_CASE("a player who lacks the coins for a booster buys them and is back in the level") {
+    Player player(WithCoins(0, 12), WithSales(""));
+    TestStore().Choice = true;
+    player.Tap("Level 13");
+    player.WaitForPuzzle();
+    const auto boosters = GameState::TryGetManager<BoosterManager>();
+    const int32_t before = boosters->GetBoosterAmount(BoosterType::LetterClue);
+    boosters->ShowBoosterWindow(BoosterType::LetterClue, false);
+
+    player.Tap("BoosterWindow/Buttons/Buy");
+    player.Tap("coins_2/Buy");
+    CollectRewards(player);
+    CHECK(!player.Find<ShopWindow>());
+    player.Tap("BoosterWindow/Buttons/Buy");
+    WaitForQuiet(player);
+    CHECK(Wallet() == CoinsOf("coins_2") - boosters->GetBoosterPackPrice(BoosterType::LetterClue, false));
+    CHECK(boosters->GetBoosterAmount(BoosterType::LetterClue) > before);
 }
