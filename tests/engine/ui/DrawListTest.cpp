@@ -89,9 +89,9 @@ TEST_CASE("a tap meets the front graphic first, and only what may catch it") {
 
     CHECK(at(middle) == "front back ");
     CHECK(at(beside) == "front back ");
-    panel->Transform.LocalScale = {};
+    front->Owner().Transform.LocalScale = {};
     CHECK_MESSAGE(at(middle) == "back ", "what is scaled to nothing catches nothing");
-    panel->Transform.LocalScale = {1, 1, 1};
+    front->Owner().Transform.LocalScale = {1, 1, 1};
     panel->AddComponent<RectMask>();
     CHECK(at(beside) == "back ");
     const auto group = panel->AddComponent<CanvasGroup>();
@@ -101,6 +101,9 @@ TEST_CASE("a tap meets the front graphic first, and only what may catch it") {
     front->RaycastPadding = {210, 0, 0, 0};
     CHECK(at(middle) == "back ");
     front->RaycastPadding = {};
+    front->Owner().Transform.LocalScale = {};
+    CHECK(at(middle) == "back ");
+    front->Owner().Transform.LocalScale = {1, 1, 1};
     back->RaycastTarget = false;
     CHECK(at(middle) == "front ");
 

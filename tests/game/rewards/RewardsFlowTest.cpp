@@ -5,7 +5,9 @@
 #include "engine/objects/Ref.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/World.h"
+#include "engine/ui/Image.h"
 #include "game/basics/enums/RewardEnums.h"
+#include "game/common_ui/TextWrapper.h"
 #include "game/config/rewards/RewardItemInfo.h"
 #include "game/core/rewards/RewardsController.h"
 #include "game/core/rewards/RewardsTrack.h"
@@ -16,18 +18,16 @@
 #include "game/screens/rewards/flight/FlyingRewardsHelper.h"
 #include "game/screens/rewards/flight/RewardsCollectionAnimator.h"
 #include "game/screens/rewards/flight/RewardsFlow.h"
+#include "game/screens/rewards/views/RewardCountView.h"
 #include "game/screens/rewards/views/RewardItemView.h"
+#include "game/screens/rewards/views/RewardItemViewsHolder.h"
+#include "game/screens/room/MetaWindowsHelper.h"
 #include "game/screens/room/StartStarter.h"
 #include "game/screens/room/WindowHelperHolder.h"
 #include "game/screens/room/hud/CurrencyUI.h"
 #include "game/screens/scene/InputBlocker.h"
 #include "ql/docs/TimeDelta.h"
 #include "support/Room.h"
-#include "game/screens/rewards/views/RewardItemViewsHolder.h"
-#include "game/screens/rewards/views/RewardCountView.h"
-#include "engine/ui/Image.h"
-#include "game/screens/room/MetaWindowsHelper.h"
-#include "game/common_ui/TextWrapper.h"
 
 using namespace Rerorod;
 
@@ -83,6 +83,9 @@ TEST_CASE("A purchase gets its window first, with a picture and an amount for ev
         amounts += view->ActiveCountView()->Text->Text()->Value + "; ";
     }
     CHECK(amounts == "500; x3; x1; 1h; Forever; 1h 30m; 7; ");
+
+    // The seventh stands alone in its row.
+    CHECK(window.RewardHolder()->ActiveItems.back()->Owner().Transform.GetLocalPosition().X == 0);
 
     player.Tap("Collect");
     player.WaitUntil([] { return Room::CoinsShown() == "525"; }, "all coins");
