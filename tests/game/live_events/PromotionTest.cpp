@@ -34,7 +34,8 @@ TEST_CASE("Cross-promotion is off as shipped, even with a game to advertise") {
 
 TEST_CASE("A promo outlasts restarts on its way from the button to the reward") {
     AnalyticsRecorder analytics;
-    Contestant player(Progress::AfterWins(10), analytics.Watch({.Arguments = {"--flag", "cross_promo=true"}, .Prepare = AdvertiseGarden}));
+    Contestant player(Progress::AfterWins(10), analytics.Watch({.Arguments = {"--flag", "cross_promo=true"},
+                                                                .Prepare = AdvertiseGarden}));
     const auto promo = [&] { return player.State().CrossPromoController->CurrentPromo(); };
     player.WaitFor("Promo/Picture");
     const Runtime::DateTime end = promo().EndDate;
@@ -55,6 +56,16 @@ TEST_CASE("A promo outlasts restarts on its way from the button to the reward") 
     player.CollectReward();
     CHECK(player.Coins() == coins + 70);
     CHECK(!player.Sees("Promo/Picture"));
+}
+
+TEST_CASE("A new promo opens by itself, once") {
+    Contestant player(Progress::AfterWins(11),
+                      {.Arguments = {"--flag", "cross_promo=true"}, .Prepare = AdvertiseGarden});
+    player.WaitFor("Try it");
+    player.Restart(Runtime::TimeSpan::FromHours(1));
+    player.WaitFor("Promo/Picture");
+    player.Wait(3);
+    CHECK(!player.Sees("Try it"));
 }
 
 TEST_CASE("The chest offers its video, or says that there is no network") {

@@ -13,7 +13,10 @@ namespace {
 
 /// In a prestige round, with no other event on.
 struct Racer : Contestant {
-    Racer() : Contestant(Progress::AfterWins(200).With([](GameState& state) { state.ProgressController->StartPrestige(); }), {.Prepare = CallOthersOff}) {
+    Racer()
+        : Contestant(Progress::AfterWins(200).With(
+                         [](GameState& state) { state.ProgressController->StartPrestige(); }),
+                     {.Prepare = CallOthersOff}) {
         Wait(1);
     }
     static void CallOthersOff() {
@@ -30,7 +33,8 @@ struct Racer : Contestant {
 
 }  // namespace
 
-TEST_CASE("Trophies climb the prestige leaderboard; its end pays the place, takes them, and starts the next") {
+TEST_CASE(
+    "Trophies climb the prestige leaderboard; its end pays the place, takes them, and starts the next") {
     Racer player;
     player.Earn(4);
     player.LetPass(TimeSpan::FromDays(4));
@@ -56,10 +60,18 @@ TEST_CASE("Trophies climb the prestige leaderboard; its end pays the place, take
     CHECK(player.Race().CurrentGroup() == "easy");
 }
 
+TEST_CASE("A race whose time is up opens by itself") {
+    Racer player;
+    player.Earn(4);
+    player.Restart(TimeSpan::FromDays(9));
+    player.WaitFor("Finish race");
+}
+
 TEST_CASE("The end of a race is announced once, and not before the game knows the time") {
     Racer player;
     int announced = 0;
-    player.Race().OnEventTimeCompleted.Subscribe(nullptr, {&player, "count", [&](const CompleteEventInfo&) { ++announced; }});
+    player.Race().OnEventTimeCompleted.Subscribe(
+        nullptr, {&player, "count", [&](const CompleteEventInfo&) { ++announced; }});
     player.State().TimeController->Reset();
     player.Race().CheckTime();
     CHECK(announced == 0);
