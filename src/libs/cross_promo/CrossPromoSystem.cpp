@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/net/Links.h"
 #include "ql/core/PlatformDetector.h"
 
 namespace QL {
@@ -10,29 +11,24 @@ namespace {
 
 constexpr int32_t MaxPictureRequests = 15;
 
-/// Links come from configs, and the device would run whatever it knows a scheme for.
-bool LeadsToWebOrStore(const std::string& url) {
-    constexpr std::string_view schemes[] = {"http://", "https://", "market://", "itms-apps://", "amzn://", "ms-windows-store://"};
-    const std::string link = Runtime::ToLower(url);
-    return std::ranges::any_of(schemes, [&](std::string_view scheme) { return link.starts_with(scheme); });
-}
-
 }  // namespace
 
 CrossPromoSystem::CrossPromoSystem(CrossPromoExternalSettings settings) : _settings(std::move(settings)) {
     if (!_settings.IsFeatureEnabled()) return;
-    _resources.emplace([this] { return _promos.GetResourcePackIds(); }, CdnResourcesExternalSettings{
-        .ResourceNames = _settings.ResourceNames,
-        .OptionalResourceNames = _settings.OptionalResourceNames,
-        .BaseResourcesDownloadUrlGetter = _settings.UrlCallback,
-        .ResourcesDownloadIntervalSet = _settings.ResourcesDownloadInterval,
-        .LogCallback = _settings.LogCallback,
-        .RemoteResourcePathFormat = CrossPromoConstants::RemoteResourcePathFormat,
-        .EmbeddedResourcePathFormat = CrossPromoConstants::EmbeddedResourcePathFormat,
-        .CachedResourcePathFormat = CrossPromoConstants::CachedResourcePathFormat,
-        .RestartDownloadsForReadyResourcePacks = _settings.ManuallyTriggerResourcesProcessing,
-        .MaxActiveWebRequestsCount = MaxPictureRequests,
-        .ManuallyTriggerDownloadsProcessing = false});
+    _resources.emplace(
+        [this] { return _promos.GetResourcePackIds(); },
+        CdnResourcesExternalSettings{
+            .ResourceNames = _settings.ResourceNames,
+            .OptionalResourceNames = _settings.OptionalResourceNames,
+            .BaseResourcesDownloadUrlGetter = _settings.UrlCallback,
+            .ResourcesDownloadIntervalSet = _settings.ResourcesDownloadInterval,
+            .LogCallback = _settings.LogCallback,
+            .RemoteResourcePathFormat = CrossPromoConstants::RemoteResourcePathFormat,
+            .EmbeddedResourcePathFormat = CrossPromoConstants::EmbeddedResourcePathFormat,
+            .CachedResourcePathFormat = CrossPromoConstants::CachedResourcePathFormat,
+            .RestartDownloadsForReadyResourcePacks = _settings.ManuallyTriggerResourcesProcessing,
+            .MaxActiveWebRequestsCount = MaxPictureRequests,
+            .ManuallyTriggerDownloadsProcessing = false});
     _configManager.OnConfigChanged.Subscribe(this, {this, &CrossPromoSystem::OnConfigUpdated});
 }
 
@@ -79,7 +75,8 @@ const PromoInfo* CrossPromoSystem::GetNextPromo() {
 bool CrossPromoSystem::CanShowPromo(const PromoInfo& promo) const {
     const char* failed = FindFailedCheck(promo);
     _settings.Log(failed ? "Quenlor.PromoChecker.CanShowPromo: Promo {0} can't be shown. Checker {1} failed"
-                         : "Quenlor.PromoChecker.CanShowPromo: Promo {0} can be shown", promo.PromoId, failed);
+                         : "Quenlor.PromoChecker.CanShowPromo: Promo {0} can be shown",
+                  promo.PromoId, failed);
     return !failed;
 }
 
@@ -98,7 +95,8 @@ bool CrossPromoSystem::IsAppInstalled(const PromoInfo& promo) const {
 
 void CrossPromoSystem::TrySendPromoSkippedEvent(const PromoInfo& promo) {
     if (std::ranges::count(_state.SkippedPromoHistory, promo.PromoId) > 0 || !IsAppInstalled(promo)) return;
-    _settings.AmplitudeLogEventCallback("promo_skipped", {{"game", promo.PromoProject}, {"reason", "AppAlreadyInstalled"}});
+    _settings.AmplitudeLogEventCallback("promo_skipped",
+                                        {{"game", promo.PromoProject}, {"reason", "AppAlreadyInstalled"}});
     _state.SkippedPromoHistory.push_back(promo.PromoId);
     _stateManager.SaveState();
 }
@@ -107,8 +105,9 @@ void CrossPromoSystem::StartPromo(const PromoInfo& promo) {
     _state.SetTimes(_settings.CurrentTimeCallback() + promo.GetDuration(), Runtime::DateTime::MinValue());
     _state.CurrentPromoId = promo.PromoId;
     _stateManager.SaveState();
-    _settings.AmplitudeLogEventCallback("promo_button_enabled",
-        {{"promo_project", promo.PromoProject}, {"promo_id", promo.PromoId}, {"reward_enabled", !promo.Reward.empty()}});
+    _settings.AmplitudeLogEventCallback("promo_button_enabled", {{"promo_project", promo.PromoProject},
+                                                                 {"promo_id", promo.PromoId},
+                                                                 {"reward_enabled", !promo.Reward.empty()}});
 }
 
 // The current promo
@@ -125,16 +124,20 @@ PublicPromoInfo CrossPromoSystem::CurrentPromo() {
 PublicPromoInfo CrossPromoSystem::GetPublicPromoInfo(const std::string& promoId) {
     const PromoInfo* promo = IsFeatureAvailable() ? _promos.GetPromoInfo(promoId) : nullptr;
     if (!promo) return {};
-    PublicPromoInfo info{true, promoId, promo->PromoProject, promo->Reward, _state.CurrentPromoTimeEnd(), std::nullopt};
+    PublicPromoInfo info{
+        true, promoId, promo->PromoProject, promo->Reward, _state.CurrentPromoTimeEnd(), std::nullopt};
     if (const auto pack = _resources->GetResourcePack(promoId)) info.Resources = {promoId, pack->Resources};
     return info;
 }
 
 void CrossPromoSystem::ApplyPromo() {
     const PromoInfo* promo = CurrentPromoInfo();
-    if (!promo || NetworkReachabilityDetector::GetNetworkReachability() == Engine::NetworkReachability::NotReachable) return;
-    if (!LeadsToWebOrStore(promo->AppsFlyerUrl))
-        return _settings.LogError("Quenlor.CrossPromoSystem.ApplyPromo: refused to open '{0}'", promo->AppsFlyerUrl);
+    if (!promo ||
+        NetworkReachabilityDetector::GetNetworkReachability() == Engine::NetworkReachability::NotReachable)
+        return;
+    if (!Engine::LeadsToWebOrStore(promo->AppsFlyerUrl))
+        return _settings.LogError("Quenlor.CrossPromoSystem.ApplyPromo: refused to open '{0}'",
+                                  promo->AppsFlyerUrl);
     Engine::Device::Shared().OpenUrl(promo->AppsFlyerUrl);
     TryEndCurrentPromo(true);
 }
@@ -143,7 +146,9 @@ void CrossPromoSystem::TryEndCurrentPromo(bool isClicked) {
     // Before a config has come, every promo would look as if it had been withdrawn.
     if (!HasCurrentPromo() || !_promos.HasConfig()) return;
     if (!_resources->IsResourcePackReady(_state.CurrentPromoId)) {
-        _settings.Log("Quenlor.CrossPromoSystem.TryEndCurrentPromo: Resources not ready for current promo. Ending promo.");
+        _settings.Log(
+            "Quenlor.CrossPromoSystem.TryEndCurrentPromo: Resources not ready for current promo. Ending "
+            "promo.");
         return EndCurrentPromo(false);
     }
     const PromoInfo* promo = CurrentPromoInfo();
@@ -151,9 +156,10 @@ void CrossPromoSystem::TryEndCurrentPromo(bool isClicked) {
     const bool byInstall = promo && promo->PromoType == PromoType::Install && IsAppInstalled(*promo);
     const bool byClick = promo && promo->PromoType == PromoType::Click && isClicked;
     if (promo && !byTime && !byInstall && !byClick) return;
-    _settings.Log("Quenlor.CrossPromoSystem.TryEndCurrentPromo: Trying to end current promo. Is ended by time? {0}. "
-                  "Is ended by app installed? {1}. Is ended no info about promo? {2}. Is ended by click {3}",
-                  byTime, byInstall, !promo, byClick);
+    _settings.Log(
+        "Quenlor.CrossPromoSystem.TryEndCurrentPromo: Trying to end current promo. Is ended by time? {0}. "
+        "Is ended by app installed? {1}. Is ended no info about promo? {2}. Is ended by click {3}",
+        byTime, byInstall, !promo, byClick);
     EndCurrentPromo(byInstall || byClick);
 }
 
