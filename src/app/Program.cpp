@@ -1,6 +1,7 @@
 #include "app/Program.h"
 
 #include <algorithm>
+#include <csignal>
 #include <optional>
 
 #include "engine/assets/Look.h"
@@ -46,6 +47,20 @@ void RefuseUnknown(const std::vector<std::string>& arguments) {
     }
 }
 
+volatile std::sig_atomic_t isToldToEnd = 0;
+
+/// The game then ends as if its window was closed, with its last save. A second signal ends it at once.
+void ListenForSignals() {
+    for (const int number : {SIGHUP, SIGINT, SIGTERM}) {
+        struct sigaction action = {};
+        sigaction(number, nullptr, &action);
+        if (action.sa_handler == SIG_IGN) continue;  // whoever started the game wants it so
+        action.sa_handler = [](int) { isToldToEnd = 1; };
+        action.sa_flags = SA_RESETHAND | SA_RESTART;
+        sigaction(number, &action, nullptr);
+    }
+}
+
 }  // namespace
 
 Program::Options Program::Parse(const std::vector<std::string>& arguments) {
@@ -67,8 +82,11 @@ Program::Options Program::Parse(const std::vector<std::string>& arguments) {
     return options;
 }
 
-Program::Program(Options options) : _options(std::move(options)) {
+Program::Program(Options options) : _options(std::move(options)), _dataFolder(Device::Shared().DataFolder()) {
     Device& device = Device::Shared();
+    if (!_dataFolder.IsWritable())
+        Console::Warning("Nothing can be written to '" + device.DataFolder() +
+                         "': progress will not be saved");
     device.AppVersion = ORVANTA_VERSION;
     Preferences::Shared() = Preferences(Files::Combine(device.DataFolder(), "preferences"));
     Resources::Shared() = {};
@@ -82,7 +100,10 @@ Program::Program(Options options) : _options(std::move(options)) {
     Scenes::Get().Build = [](const std::string& name, SceneObject& root) {
         Templates().Build("Scenes/" + name, &root);
     };
-    Scenes::Get().Load("EntryPoint").Forget();
+    Scenes::Get().Load("EntryPoint").Result().Catch([this](const Runtime::ExceptionPtr& failure) {
+        Console::Exception(failure);
+        _startFailure = failure;
+    });
 }
 
 Program::~Program() = default;
@@ -114,12 +135,16 @@ void Program::Run() {
     const bool isHurried = _options.Headless && Rerorod::Configs::Current().BaseCdns.empty();
     const double end = _world.Clock.RealTime + _options.Seconds;
     FramePacer pacer;
-    while (_world.IsPlaying() && _world.Clock.RealTime < end) {
+    ListenForSignals();
+    while (_world.IsPlaying() && !isToldToEnd && _world.Clock.RealTime < end) {
+        if (_startFailure)
+            throw Runtime::InvalidOperationException("The game cannot start: " + _startFailure->Message());
         if (isHurried) {
             Frame(1.0 / Device::Shared().TargetFrameRate);
             continue;
         }
         if (_stage) PumpWindowEvents();
+        _world.Clock.RealTime += pacer.TakeSleep();  // lives and events go on meanwhile
         Frame(pacer.BeginFrame());
         if (_stage && _stage->HasDrawn()) _graphics->Present();
         pacer.WaitForNextFrame(_stage && !_stage->HasDrawn());

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/files/FolderLock.h"
 #include "engine/objects/World.h"
 
 namespace Engine {
@@ -30,10 +31,12 @@ public:
     /// Takes the arguments that it and the device know. Throws a Runtime::ArgumentException for any other.
     static Options Parse(const std::vector<std::string>& arguments);
 
-    /// Throws a Runtime::ArgumentException for a wrong setting or flag.
+    /// Throws a Runtime::ArgumentException for a wrong setting or flag, and an IOException when another
+    /// copy of the game uses the same files.
     explicit Program(Options options);
     ~Program();
 
+    /// Until the game ends, or is told to by a signal. Throws when it cannot start.
     void Run();
     /// One that comes so long after the last.
     void Frame(double seconds);
@@ -45,6 +48,8 @@ private:
     void OpenWindow();
 
     const Options _options;
+    const Engine::FolderLock _dataFolder;
+    Runtime::ExceptionPtr _startFailure;
     std::unique_ptr<Engine::GraphicsDevice> _graphics;
     std::unique_ptr<Engine::AudioDevice> _audio;
     Engine::World _world;

@@ -1,6 +1,7 @@
 #include "engine/input/FramePacer.h"
 
 #include <algorithm>
+#include <ctime>
 #include <thread>
 #include <utility>
 
@@ -14,6 +15,22 @@ using namespace std::chrono_literals;
 double FramePacer::BeginFrame() {
     const Time::time_point last = std::exchange(_begin, Time::now());
     return std::chrono::duration<double>(_begin - last).count();
+}
+
+double FramePacer::SleepSinceBoot() {
+    const auto read = [](clockid_t clock) {
+        timespec time = {};
+        clock_gettime(clock, &time);
+        return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
+    };
+    return read(CLOCK_BOOTTIME) - read(CLOCK_MONOTONIC);
+}
+
+double FramePacer::TakeSleep() {
+    const double slept = SleepSinceBoot() - _sleep;
+    if (slept < 1) return 0;  // the two clocks are not read at the same moment
+    _sleep += slept;
+    return slept;
 }
 
 void FramePacer::WaitForNextFrame(bool isPictureStill) {

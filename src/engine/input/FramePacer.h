@@ -11,11 +11,16 @@ class FramePacer {
 public:
     /// Gives the seconds since the last frame began.
     double BeginFrame();
+    /// The seconds that the machine has slept since the last call. They belong to no frame.
+    double TakeSleep();
     void WaitForNextFrame(bool isPictureStill);
 
 private:
     using Time = std::chrono::steady_clock;
 
+    static double SleepSinceBoot();
+
+    double _sleep = SleepSinceBoot();
     Time::time_point _begin = Time::now();
     Time::time_point _due = _begin;
     Time::time_point _lastMotion = _begin;

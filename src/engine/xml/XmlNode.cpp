@@ -35,6 +35,10 @@ bool IsDocument(const xmlNode* node) {
     return node->type == XML_DOCUMENT_NODE;
 }
 
+bool IsXmlCharacter(char16_t unit) {
+    return (unit >= ' ' && unit < 0xFFFE) || unit == '\t' || unit == '\n' || unit == '\r';
+}
+
 }  // namespace
 
 _xmlNode* XmlNode::Raw() const {
@@ -195,9 +199,8 @@ std::string XmlNode::ToMarkup(bool indented) const {
     xmlSaveTree(writer, _node);
     xmlSaveClose(writer);
     std::string markup(View(xmlBufferContent(buffer.get())));
-    const auto isLost = [](char c) { return c >= 0 && c < ' ' && c != '\t' && c != '\n' && c != '\r'; };
-    if (std::any_of(markup.begin(), markup.end(), isLost))
-        throw Runtime::ArgumentException("XML cannot carry a control character in " + Name());
+    if (!std::ranges::all_of(Runtime::ToUtf16(markup), &IsXmlCharacter))
+        throw Runtime::ArgumentException("XML cannot carry a character in " + Name());
     return markup;
 }
 

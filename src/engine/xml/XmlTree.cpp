@@ -24,11 +24,8 @@ xmlNode* XmlTree::Detach(xmlNode* node) {
 
 xmlNode* XmlTree::NewText(std::string_view value) {
     // The library keeps only valid UTF-8 that ends at its first zero.
-    std::string text(value);
-    if (text.find('\0') != std::string::npos || !xmlCheckUTF8(Chars(text))) {
-        text =
-            Runtime::ReplaceAll(Runtime::ToUtf8(Runtime::ToUtf16(text)), std::string_view("\0", 1), "\uFFFD");
-    }
+    const std::string text =
+        Runtime::ReplaceAll(Runtime::ToUtf8(Runtime::ToUtf16(value)), std::string_view("\0", 1), "\uFFFD");
     return xmlNewDocText(Document, Chars(text));
 }
 

@@ -1,5 +1,7 @@
 #include "ql/docs/DocumentFile.h"
 
+#include <filesystem>
+
 #include "engine/files/Files.h"
 #include "ql/core/Log.h"
 #include "ql/docs/DocumentExceptions.h"
@@ -37,14 +39,20 @@ void DocumentFile::Write(std::string_view text, bool encrypt, bool withBackup) c
 
 void DocumentFile::Delete() const {
     FileUtils::DeleteAllFiles(Path);
+    FileUtils::DeleteAllFiles(BackupPath());
 }
 
 std::string DocumentFile::BackupPath() const {
     return Path + std::string(Files::PreviousExtension);
 }
 
+bool DocumentFile::IsMissing(const std::string& path) {
+    std::error_code error;
+    return std::filesystem::status(path, error).type() == std::filesystem::file_type::not_found;
+}
+
 std::optional<std::string> DocumentFile::Read(const std::string& path) {
-    if (!Files::Exists(path)) return {};
+    if (IsMissing(path)) return {};
     return Files::ReadText(path);
 }
 

@@ -61,6 +61,10 @@ public:
     /// With its backup and what an interrupted write left.
     void Delete() const;
 
+    std::string BackupPath() const;
+    /// Only when the system says so: a file that cannot be looked at right now may well be there.
+    static bool IsMissing(const std::string& path);
+
     const std::string Path;
 
 private:
@@ -79,7 +83,6 @@ private:
         return result.Type == decltype(result.Type)::NotFound;
     }
 
-    std::string BackupPath() const;
     static std::optional<std::string> Read(const std::string& path);
     /// Decodes the text in place; gives the reason when its checksum is wrong.
     static Runtime::ExceptionPtr Unpack(std::string& text, std::string_view context,

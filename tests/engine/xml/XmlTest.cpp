@@ -103,8 +103,10 @@ TEST_CASE("what XML cannot carry never gets into a file unnoticed") {
     XmlNode root = document.Append("root");
     root.SetAttribute("name", "a\xFFz");
     CHECK(XmlDocument::Parse(document.ToMarkup()).Root().Attribute("name") == "a\uFFFDz");
-    root.SetAttribute("name", "a\x01z");
-    CHECK_THROWS_AS(document.ToMarkup(), Runtime::ArgumentException);
+    for (const char* text : {"a\x01z", "a\uFFFFz", "a\uFFFEz"}) {
+        root.SetAttribute("name", text);
+        CHECK_THROWS_AS(document.ToMarkup(), Runtime::ArgumentException);
+    }
     CHECK_THROWS_AS(root.Append("two words"), Runtime::ArgumentException);
     CHECK_THROWS_AS(root.SetAttribute("a='1' b", "x"), Runtime::ArgumentException);
 }

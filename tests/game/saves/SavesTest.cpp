@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 #include <signal.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -11,9 +12,11 @@
 #include "game/core/rewards/CurrencyControllerState.h"
 #include "game/core/shop/PurchasesState.h"
 #include "game/core/sound/SoundControllerState.h"
+#include "game/core/state/GameStateSerializer.h"
 #include "game/core/state/StateData.h"
 #include "game/core/state/StateDataComparator.h"
 #include "game/core/state/StateExceptions.h"
+#include "game/core/state/TimeController.h"
 #include "game/state/TestGame.h"
 #include "ql/core/EngineContext.h"
 #include "runtime/Random.h"
@@ -165,11 +168,14 @@ TEST_CASE_FIXTURE(Saves, "A save is read as far as it concerns this client") {
         Texts Log;
     };
     const Case cases[] = {
-        {Save(""), 0, {}},
+        {Save(""), -1, {}},
+        {Save(currency) + "\r\n", 5, {}},
         {Save(currency), 5, {}},
         {Save(currency + sound), 5, {}},  // belongs to the device's save
         {Save(currency + R"(,"gone":{"$type":"Old.State, Any","x":1})"), 5, {}},
-        {Save(currency + R"(,"energy":{"EnergyAmount":3})"), 5, {}},
+        {Save(currency + R"(,"energy":{"EnergyAmount":3})"),
+         -1,
+         {failed + "controller with name 'energy' of type '' is not supported in this version."}},
         {Save(currency + R"(,"energy":{"$type":"Old.State, Any"})"),
          -1,
          {failed +
@@ -199,7 +205,10 @@ TEST_CASE_FIXTURE(Saves, "A save is read as far as it concerns this client") {
         // What could not be used is still there after the game has gone on.
         State().Save(true);
         State().Save(true);
-        if (!isUsable) CHECK(Files::ReadText(File + ".unusable") == test.Text);
+        const bool isWhole = test.Text.starts_with(Save(currency));
+        CHECK(Files::Exists(File + ".unusable") == !isWhole);
+        if (!isWhole) CHECK(Files::ReadText(File + ".unusable") == test.Text);
+        Files::Delete(File + ".unusable");
     }
 }
 
@@ -222,6 +231,55 @@ TEST_CASE_FIXTURE(Saves, "A spoilt file is replaced by the version before") {
     CHECK_FALSE(State().IsFirstSession);
     CHECK(Coins() == 1);
     CHECK(Files::ReadText(File) == Files::ReadText(File + ".bac"));
+}
+
+TEST_CASE_FIXTURE(Saves, "Saves that cannot be read for a while are never overwritten") {
+    Coins() = 7;
+    State().Save(true);
+    State().Save(true);
+    const std::string whole = Files::ReadText(File);
+    Files::Write(File + ".unusable", "earlier");
+
+    const uid_t user = geteuid();
+    const auto lock = [&](mode_t folder, mode_t files) {
+        chmod(Folder.Path.c_str(), folder);
+        for (const std::string& path : Files::List(Folder.Path, "save.json*")) chmod(path.c_str(), files);
+    };
+    lock(0555, 0);
+    if (user == 0) REQUIRE(seteuid(65534) == 0);  // nothing is locked for root
+    const bool isLoaded = GameStateSerializer::TryLoad(State(), false);
+    Coins() = 0;
+    const bool isSaved = State().Save(true);
+    REQUIRE(seteuid(user) == 0);
+    lock(0755, 0644);
+    CHECK_FALSE(isLoaded);
+    CHECK_FALSE(isSaved);
+
+    CHECK(State().Save(true));
+    CHECK(State().Save(true));
+    CHECK(Files::ReadText(File + ".unusable") == whole);
+    CHECK(Files::ReadText(File + ".bac.unusable") == whole);
+    CHECK(Files::ReadText(File + ".unusable.1") == "earlier");
+
+    State().ResetGame(true);
+    CHECK(Files::List(Folder.Path, "*unusable*").empty());
+}
+
+TEST_CASE_FIXTURE(Saves, "A copy of a save is loaded by its suffix") {
+    Start(Save(Currency(5)));
+    Files::Replace(File + ".bac", File);
+    GameStateSerializer::CopyStateWithExtension("save.json", ".copy");
+    Coins() = 0;
+    CHECK(GameStateSerializer::TryLoad(State(), false, ".copy"));
+    CHECK(Coins() == 5);
+}
+
+TEST_CASE_FIXTURE(Saves, "A clock that testers turned back starts without a last time") {
+    Engine::Device::Shared().Profile.IsProduction = false;
+    Start(Save(
+        Runtime::Format(R"("time":{{"$type":"{0}TimeControllerState, Any","TimeCheatOffset":-60}})", Types)));
+    CHECK(State().TimeController->TimeCheatOffsetInSeconds() == -60);
+    CHECK(State().TimeController->IsAvailable());
 }
 
 TEST_CASE_FIXTURE(Saves, "The device keeps its settings when the player's save is lost") {
@@ -333,6 +391,7 @@ TEST_CASE_FIXTURE(Saves, "Another save takes the place of the present one") {
         CHECK(Files::Exists(File));
     }
     SUBCASE("deleted files leave the running game alone") {
+        for (const char* left : {".bac.tmp", ".bac.bac"}) Files::Write(File + left, "x");
         State().ResetProfile();
         CHECK(Files::List(Folder.Path, "*ave.json*").empty());
     }

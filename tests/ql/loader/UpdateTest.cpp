@@ -137,6 +137,20 @@ TEST_CASE(
     CHECK(game.Log.Take() == Texts());
 }
 
+TEST_CASE("an update that cannot put all its files in place takes the others back") {
+    Game game;
+    game.OfferBoth(2);
+    game.Update();
+    Files::CreateFolder(game.Folder / "MusicConfig.xml.bac");  // in the way of the second file
+    game.OfferBoth(3);
+    game.Update();
+    game.Update();
+    CHECK(Contains(game.Log.Take(), "ConfigPackProcessException"));
+    game.Start();
+    CHECK(game.Sound() == 2);
+    CHECK(game.Music() == 2);
+}
+
 TEST_CASE("updates are at least a period apart, and only one runs at a time") {
     Game game;
     game.OfferBoth(2);

@@ -321,6 +321,7 @@ void GameState::ResetProfile() {
 void GameState::ResetGame(bool complete) {
     ResetProfile();
     if (complete) {
+        GameStateSerializer::DeleteUnusableFiles(*this);
         OrvantaContext::DeviceStorage().DeleteAll();
         QL::IConfigsLoader& configsLoader = *OrvantaContext::Instance().ConfigsLoader;
         configsLoader.ClearEmbeddedConfigs();

@@ -10,8 +10,10 @@
 #include "game/core/state/GameState.h"
 #include "game/core/state/StateData.h"
 #include "game/core/state/StateExceptions.h"
+#include "game/core/state/UnusableSaves.h"
 #include "ql/core/Log.h"
 #include "ql/core/PlatformDetector.h"
+#include "ql/core/SafeCallWrapper.h"
 #include "ql/docs/DiskUtils.h"
 #include "ql/docs/DocumentFile.h"
 #include "ql/docs/XmlUtils.h"
@@ -22,20 +24,20 @@ using QL::JsonLoadResult;
 using Runtime::ExceptionPtr;
 using Runtime::Format;
 
+namespace Files = Engine::Files;
+
 namespace {
 
-std::string NameOf(bool localSave) {
-    return localSave ? "localSave.json" : "save.json";
+std::string FolderOf(const GameState& state) {
+    return state.DocumentPath.empty() ? QL::XmlUtils::GetDefaultDataDirectory() : state.DocumentPath;
 }
 
-QL::DocumentFile FileOf(const GameState& state, bool localSave) {
-    return QL::DocumentFile(
-        state.DocumentPath.empty() ? QL::XmlUtils::GetDefaultDataDirectory() : state.DocumentPath,
-        NameOf(localSave));
+QL::DocumentFile FileOf(const GameState& state, bool localSave, std::string_view suffix = {}) {
+    return QL::DocumentFile(FolderOf(state), GameStateSerializer::GetStateName(localSave, suffix));
 }
 
 std::string LatestResultKey(bool localSave) {
-    return NameOf(localSave) + "_latest_result";
+    return GameStateSerializer::GetStateName(localSave) + "_latest_result";
 }
 
 void SetLatestResult(bool localSave, const std::string& result) {
@@ -47,14 +49,23 @@ bool IsFromFuture(const JsonLoadResult& result) {
     return failure && failure->LoadResult == StateCheckResult::SaveFromFuture;
 }
 
+JsonLoadResult Parse(const GameState& state, const std::string& text, bool localSave) {
+    const auto data = StateData::CreateFromJson(state, text, localSave);
+    if (data->ControllerStates.IsEmpty())
+        throw JsonStateException("The save holds no records", StateCheckResult::Failed);
+    return JsonLoadResult::Loaded(data);
+}
+
 JsonLoadResult Load(const GameState& state, const QL::DocumentFile& file, bool localSave) {
+    const auto isFinal = [&](const JsonLoadResult& result) {
+        // A newer client's save is not replaced by an older one.
+        if (result.Success() || IsFromFuture(result)) return true;
+        if (result.Type != QL::JsonLoadResultType::NotFound) UnusableSaves::Get().SetAside(file.Path);
+        return false;
+    };
     return file.Load(
         {.TryToDecode = Configs::Current().EnableEncryptState},
-        [&](const std::string& text) {
-            return JsonLoadResult::Loaded(StateData::CreateFromJson(state, text, localSave));
-        },
-        // A newer client's save is not replaced by an older one.
-        [](const JsonLoadResult& result) { return result.Success() || IsFromFuture(result); });
+        [&](const std::string& text) { return Parse(state, text, localSave); }, isFinal);
 }
 
 void Apply(const GameState& state, const StateData& data, bool localSave) {
@@ -86,27 +97,25 @@ void ReportLoadFailure(const std::string& path, bool localSave, const ExceptionP
     QL::Log::TraceException(ExceptionPtr::Make<GameStateLoadException>(message, failure), true);
 }
 
-void KeepAside(const std::string& path) {
-    using namespace Engine::Files;
-    try {
-        const std::string backup = path + std::string(PreviousExtension);
-        Copy(Exists(path) ? path : backup, path + ".unusable", Previous::Keep);
-    } catch (...) {
-        QL::Log::TraceException(ExceptionPtr::Current(), true);
-    }
-}
-
 }  // namespace
 
-bool GameStateSerializer::TryLoad(GameState& state, bool localSave) {
-    const QL::DocumentFile file = FileOf(state, localSave);
+std::string GameStateSerializer::GetStateName(bool localSave, std::string_view suffix) {
+    return std::string(localSave ? "localSave.json" : "save.json").append(suffix);
+}
+
+bool GameStateSerializer::TryLoad(GameState& state, bool localSave, std::string_view stateSuffix) {
+    const QL::DocumentFile file = FileOf(state, localSave, stateSuffix);
+    UnusableSaves& unusable = UnusableSaves::Get();
+    unusable.Forget(file);
     const JsonLoadResult result = Load(state, file, localSave);
     if (result.Type == QL::JsonLoadResultType::NotFound) return false;
 
     ExceptionPtr failure = result.Exception;
     if (result.Success()) {
         try {
-            Apply(state, dynamic_cast<const StateData&>(*result.Document), localSave);
+            const auto& data = dynamic_cast<const StateData&>(*result.Document);
+            Apply(state, data, localSave);
+            if (data.HasDroppedRecords) unusable.KeepCopy(file.Path);
             return true;
         } catch (...) {
             failure = ExceptionPtr::Current();
@@ -118,19 +127,23 @@ bool GameStateSerializer::TryLoad(GameState& state, bool localSave) {
         state.VersionController->ForceDeprecatedFlag = true;
         return true;
     }
-    KeepAside(file.Path);
+    unusable.SetAside(file.Path);
+    unusable.SetAside(file.BackupPath());
     return false;
 }
 
 bool GameStateSerializer::SaveState(GameState& state, bool localSave) {
     SetLatestResult(localSave, "started");
-    const QL::DocumentSaveResult result = FileOf(state, localSave)
-                                              .Save([&] { return Collect(state, localSave).CreateJson(); },
-                                                    Configs::Current().EnableEncryptState, true);
+    const QL::DocumentFile file = FileOf(state, localSave);
+    const auto compose = [&] {
+        UnusableSaves::Get().ClearWayFor(file);
+        return Collect(state, localSave).CreateJson();
+    };
+    const QL::DocumentSaveResult result = file.Save(compose, Configs::Current().EnableEncryptState, true);
     if (!result.Success()) {
         QL::Log::TraceException(
             ExceptionPtr::Make<GameStateSaveException>(
-                Format("Failed to save state: '{0}'.", NameOf(localSave)), result.Exception),
+                Format("Failed to save state: '{0}'.", GetStateName(localSave)), result.Exception),
             true);
         GameAnalytics::Facade().LogEvent(SaveFailed("unknown"));
     }
@@ -143,13 +156,34 @@ std::string GameStateSerializer::CreateStateString(const GameState& state) {
 }
 
 void GameStateSerializer::ReplaceState(const GameState& state, const StateData& newState) {
-    FileOf(state, false).Write(newState.CreateJson(), Configs::Current().EnableEncryptState, true);
+    const QL::DocumentFile file = FileOf(state, false);
+    UnusableSaves::Get().ClearWayFor(file);
+    file.Write(newState.CreateJson(), Configs::Current().EnableEncryptState, true);
     FileOf(state, true).Delete();
 }
 
 void GameStateSerializer::DeleteSaveFiles(const GameState& state, bool localSave) {
     try {
         FileOf(state, localSave).Delete();
+    } catch (...) {
+        QL::Log::TraceException(ExceptionPtr::Current(), true);
+    }
+}
+
+void GameStateSerializer::DeleteUnusableFiles(const GameState& state) {
+    QL::SafeCallWrapper::Call([&] { UnusableSaves::DeleteAll(FolderOf(state)); }, "DeleteUnusableFiles");
+}
+
+std::string GameStateSerializer::GetExistedStatePath(const std::string& path) {
+    if (Files::Exists(path)) return path;
+    const std::string backup = path + std::string(Files::PreviousExtension);
+    return Files::Exists(backup) ? backup : std::string();
+}
+
+void GameStateSerializer::CopyStateWithExtension(std::string_view stateName, std::string_view extension) {
+    try {
+        const std::string path = QL::XmlUtils::GetDefaultDocumentPath(stateName);
+        Files::Copy(GetExistedStatePath(path), path + std::string(extension), Files::Previous::Keep);
     } catch (...) {
         QL::Log::TraceException(ExceptionPtr::Current(), true);
     }

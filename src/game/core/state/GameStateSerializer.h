@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 namespace Rerorod {
 
@@ -11,9 +12,11 @@ struct StateData;
 /// devices, and "localSave.json" for what belongs to this one. How the last write of each ended is kept among
 /// the device's preferences, for reports of saves that do not load.
 struct GameStateSerializer {
+    static std::string GetStateName(bool localSave, std::string_view suffix = {});
+
     /// Hands the file's records to the controllers. False when they got none, or not all: the file is missing
-    /// or cannot be used. Such a file is kept aside under another name, for the next save overwrites it.
-    static bool TryLoad(GameState& state, bool localSave);
+    /// or cannot be used, and is then set aside (see UnusableSaves). The suffix chooses a copy.
+    static bool TryLoad(GameState& state, bool localSave, std::string_view stateSuffix = {});
     static bool SaveState(GameState& state, bool localSave);
     /// The player's save as it would be written now.
     static std::string CreateStateString(const GameState& state);
@@ -21,6 +24,12 @@ struct GameStateSerializer {
     /// Puts another save in the place of both files. What fails throws, and leaves the player's save whole.
     static void ReplaceState(const GameState& state, const StateData& newState);
     static void DeleteSaveFiles(const GameState& state, bool localSave);
+    static void DeleteUnusableFiles(const GameState& state);
+
+    /// The file, or else its backup; empty when there is neither.
+    static std::string GetExistedStatePath(const std::string& path);
+    /// Copies a save of the usual folder to its name with the extension added. A failure is logged.
+    static void CopyStateWithExtension(std::string_view stateName, std::string_view extension);
 };
 
 }  // namespace Rerorod

@@ -10,6 +10,7 @@
 #include "ql/core/Log.h"
 #include "ql/json/JsonNotes.h"
 #include "runtime/Describe.h"
+#include "runtime/Text.h"
 
 namespace Rerorod {
 
@@ -44,7 +45,8 @@ ExceptionPtr Unusable(std::string message) {
 bool IsTypeSupported(std::string_view typeText) {
     const size_t comma = typeText.find(',');
     const Runtime::TypeInfo* type = Runtime::TypeInfo::Find(typeText.substr(0, comma));
-    return type && type->IsA(Runtime::TypeOf<BaseState>()) && comma + 1 < typeText.size();
+    return type && type->IsA(Runtime::TypeOf<BaseState>()) && comma != std::string_view::npos &&
+           comma + 1 < typeText.size();
 }
 
 /// Compares a save with what the running client knows, and takes out of it what nobody reads.
@@ -65,6 +67,7 @@ public:
             if (!Keeps(name, state)) dropped.push_back(name);
         }
         for (const std::string& name : dropped) states->AsDict()->Remove(name);
+        HasDropped = !dropped.empty();
 
         if (_isFromFuture) return StateCheckResult::SaveFromFuture;
         if (_isFailed) return StateCheckResult::Failed;
@@ -72,11 +75,11 @@ public:
     }
 
     std::vector<RawControllerStateInfo> ToMigrate;
+    bool HasDropped = false;
 
 private:
     bool Keeps(const std::string& name, JsonValue& state) {
         const std::string typeText = state.AsDict() ? state.GetStr("$type").value_or("") : "";
-        if (typeText.find(',') == std::string::npos) return true;
         if (name.empty()) {
             QL::Log::TraceError(
                 RerorodLogTag::State,
@@ -86,7 +89,7 @@ private:
         const auto* controller = _controllers.Find(name);
         if (!controller || !(*controller)->HasSerializableState(_isLocal)) return false;
         // First the version: a newer client may have renamed the record's class, too.
-        const int32_t version = state.GetInt("cfg_ver");
+        const int32_t version = state.AsDict() ? state.GetInt("cfg_ver") : 0;
         const int32_t currentVersion = (*controller)->GetStateFormatVersion(_isLocal);
         if (version > currentVersion) _isFromFuture = true;
         if (!IsTypeSupported(typeText)) {
@@ -128,8 +131,8 @@ std::shared_ptr<StateData> StateData::CreateFromJson(const GameState& owner, std
     using Tokenized = QL::JsonTextUtils::JsonTokenizeResult;
     const QL::IJsonSerializer& serializer = *OrvantaContext::Instance().JsonSerializer;
     JsonValue document;
-    const Tokenized tokenized =
-        QL::JsonTextUtils::TokenizeStateJson(serializer, json, replaceTypePropertyName, document);
+    const Tokenized tokenized = QL::JsonTextUtils::TokenizeStateJson(serializer, Runtime::Trim(json),
+                                                                     replaceTypePropertyName, document);
     if (tokenized != Tokenized::Success) {
         throw QL::JsonException(
             Format("StateData.CreateFromJSON: failed to tokenize state with result {0}", tokenized));
@@ -146,6 +149,7 @@ std::shared_ptr<StateData> StateData::CreateFromJson(const GameState& owner, std
 
     const auto data = std::make_shared<StateData>();
     serializer.PopulateFromToken(*data, document);
+    data->HasDroppedRecords = check.HasDropped;
     return data;
 }
 

@@ -28,6 +28,8 @@ struct StateData : QL::IJsonPayload {
     /// The support desk changed the cloud's copy, which then counts more than the device's own.
     bool ChangedExternally = false;
     Runtime::OrderedMap<std::string, std::shared_ptr<BaseState>> ControllerStates;
+    /// The text that this was read from held more.
+    bool HasDroppedRecords = false;
 };
 
 }  // namespace Rerorod

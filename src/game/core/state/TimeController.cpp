@@ -49,7 +49,9 @@ void TimeController::SetTimeCheatOffsetInSeconds(int32_t seconds) {
 
 void TimeController::PostLoad() {
     StateController::PostLoad();
-    _state->LastLoginTime = _state->LastTime + TimeSpan(0, 0, 0, TimeCheatOffsetInSeconds());
+    // Before the first login there is no time that could be shifted.
+    const bool isFirst = _state->LastTime == Runtime::DateTime();
+    _state->LastLoginTime = _state->LastTime + TimeSpan(0, 0, 0, isFirst ? 0 : TimeCheatOffsetInSeconds());
     StartFrom(Clock::Get().UtcNow);
     _isRunning = true;
     Update();

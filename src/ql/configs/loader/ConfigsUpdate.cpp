@@ -96,14 +96,25 @@ bool ConfigsUpdate::WriteFiles() {
 void ConfigsUpdate::PutFilesInPlace() const {
     // Plain renaming, as the frame waits. Whoever writes the list of saved configs next flushes the folder.
     namespace Files = Engine::Files;
-    for (const auto& [fileName, config] : _newConfigs) {
-        const std::string path = XmlUtils::GetDefaultDocumentPath(fileName);
-        const std::string backup = path + std::string(Files::PreviousExtension);
-        if (Files::Exists(path)) {
-            Files::Delete(backup);
-            Files::Move(path, backup);
+    std::vector<std::pair<std::string, std::string>> moves;
+    const auto move = [&](const std::string& from, const std::string& to) {
+        Files::Move(from, to);
+        moves.emplace_back(from, to);
+    };
+    try {
+        for (const auto& [fileName, config] : _newConfigs) {
+            const std::string path = XmlUtils::GetDefaultDocumentPath(fileName);
+            const std::string backup = path + std::string(Files::PreviousExtension);
+            if (Files::Exists(path)) {
+                Files::Delete(backup);
+                move(path, backup);
+            }
+            move(path + NewExtension, path);
         }
-        Files::Move(path + NewExtension, path);
+    } catch (const Engine::FileException&) {
+        // Left as a backup, the last good copy would be deleted by the next update.
+        for (; !moves.empty(); moves.pop_back()) Files::Move(moves.back().second, moves.back().first);
+        throw;
     }
 }
 

@@ -33,7 +33,8 @@ public:
     bool IsSuccess() const { return _isSuccess; }
     /// By file name.
     const Runtime::OrderedMap<std::string, NewConfig>& NewConfigs() const { return _newConfigs; }
-    /// Gives the new files their names; those that they replace stay as backups. Throws a FileException.
+    /// Gives the new files their names, all or none; those that they replace stay as backups. Throws a
+    /// FileException.
     void PutFilesInPlace() const;
 
     /// Resolves when the update is over, whatever came of it.
