@@ -44,6 +44,7 @@ PUZZLE = (
 )
 BELL = "M64 14C42 14 32 30 32 50C32 76 22 82 18 92Q16 98 22 98H106Q112 98 110 92C106 82 96 76 96 50C96 30 86 14 64 14Z"
 CROWN = "M14 38L38 60L64 20L90 60L114 38L104 102Q103 108 97 108H31Q25 108 24 102Z"
+SPEAKER = '<path d="M18 50H36L60 28V100L36 78H18Z" fill="#FFFFFF" stroke="#FFFFFF" stroke-width="12" stroke-linejoin="round"/>'
 LEAF = "M46 82C40 58 52 42 84 42C88 72 72 88 46 82Z"
 
 ICONS = {
@@ -114,8 +115,8 @@ GLYPHS = {
     "check": line("M26 68L52 94L102 36", "#FFFFFF", 20),
     "plus": line("M64 28V100M28 64H100", "#FFFFFF", 22),
     "info": line("M64 62V100", "#FFFFFF", 20) + '<circle cx="64" cy="32" r="13" fill="#FFFFFF"/>',
-    "sound": '<path d="M18 50H36L60 28V100L36 78H18Z" fill="#FFFFFF" stroke="#FFFFFF" stroke-width="12" stroke-linejoin="round"/>'
-    + line("M82 46C91 56 91 72 82 82M97 30C115 48 115 80 97 98", "#FFFFFF", 12),
+    "sound-off": SPEAKER + line("M84 48L116 80M116 48L84 80", "#FFFFFF", 12),
+    "sound": SPEAKER + line("M82 46C91 56 91 72 82 82M97 30C115 48 115 80 97 98", "#FFFFFF", 12),
     "music": line("M48 94V30L104 18V82", "#FFFFFF", 14)
     + '<ellipse cx="34" cy="95" rx="21" ry="17" fill="#FFFFFF"/><ellipse cx="90" cy="83" rx="21" ry="17" fill="#FFFFFF"/>',
     "vibration": '<rect x="42" y="18" width="44" height="92" rx="10" fill="none" stroke="#FFFFFF" stroke-width="13"/>'

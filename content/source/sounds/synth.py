@@ -107,8 +107,8 @@ class Table:
                 wet = (dry[-shift:] if self.loops else array.array("d", bytes(8 * shift))) + dry[:-shift]
                 self.sides[side] = array.array("d", (a + loudness * b for a, b in zip(dry, wet)))
 
-    def save(self, path, peak, channels=1):
-        """As an OGG file below content/bundles, its loudest sample at `peak`."""
+    def save_wave(self, sound, peak, channels=1):
+        """Its loudest sample at `peak`."""
         if self.loops:  # begins where nothing jumps out of the silence
             start = min(range(RATE // 10), key=lambda i: abs(self.sides[0][i]) + abs(self.sides[1][i]))
             self.sides = [side[start:] + side[:start] for side in self.sides]
@@ -120,11 +120,15 @@ class Table:
         left, right = self.sides
         mixed = [left, right] if channels == 2 else [[(a + b) / 2 for a, b in zip(left, right)]]
         scale = 32767 * peak / max(max(abs(sample) for sample in side) for side in mixed)
-        target = BUNDLES / f"{path}.ogg"
-        target.parent.mkdir(parents=True, exist_ok=True)
-        sound = target.with_suffix(".wav")
         with wave.open(str(sound), "wb") as file:
             file.setparams((channels, 2, RATE, 0, "NONE", ""))
             file.writeframes(array.array("h", (round(scale * s) for frame in zip(*mixed) for s in frame)).tobytes())
+
+    def save(self, path, peak, channels=1):
+        """As an OGG file below content/bundles."""
+        target = BUNDLES / f"{path}.ogg"
+        target.parent.mkdir(parents=True, exist_ok=True)
+        sound = target.with_suffix(".wav")
+        self.save_wave(sound, peak, channels)
         subprocess.run(["oggenc", "--quiet", "--serial", "1", "-q", "2", "-o", str(target), str(sound)], check=True)
         sound.unlink()
