@@ -1,6 +1,7 @@
 #include "support/Player.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <mutex>
 #include <thread>
 
@@ -207,6 +208,17 @@ void Player::Restart(Runtime::TimeSpan after) {
     Start({});
 }
 
+void Player::Kill() {
+    namespace fs = std::filesystem;
+    const TemporaryFolder asItWas;
+    fs::copy(Folder.Path, asItWas.Path, fs::copy_options::recursive);
+    _launch.Date = World::Get().Clock.UtcNow;
+    _program.reset();
+    fs::remove_all(Folder.Path);
+    fs::copy(asItWas.Path, Folder.Path, fs::copy_options::recursive);
+    Start({});
+}
+
 void Player::Wait(double seconds) {
     const double end = World::Get().Clock.RealTime + seconds;
     while (World::Get().Clock.RealTime < end - 1e-6) Frame();
@@ -282,4 +294,8 @@ void Player::Shot(const std::string& pngFile) {
 
 void Player::ExpectError(const std::string& part) {
     _log->Expected.Set(part, false);
+}
+
+void Player::AllowError(const std::string& part) {
+    _log->Expected.Set(part, true);
 }

@@ -83,6 +83,8 @@ public:
     void ComeBack(Runtime::TimeSpan after = {});
     /// Ends the game and starts it again.
     void Restart(Runtime::TimeSpan after = {});
+    /// The same without a last save, as when the battery dies.
+    void Kill();
 
     // Puzzling. Each waits until the level is ready, and follows the lessons that come up.
     /// A phrase or a crossword, up to the moment in which it is won.
@@ -134,6 +136,8 @@ public:
 
     /// Lines of the log with this in them are no fault; that none comes is one.
     void ExpectError(const std::string& part);
+    /// They may come or not.
+    void AllowError(const std::string& part);
 
     const TemporaryFolder Folder;
 

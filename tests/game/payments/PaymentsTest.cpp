@@ -13,18 +13,22 @@ namespace {
 
 using Reason = PurchaseFailReason;
 
-/// A player without coins, whose game can end without a chance to save.
+/// A player without coins who buys whatever is offered.
 class Buyer : public Player {
 public:
     explicit Buyer(PaymentServer* server = nullptr, const std::string& currency = "RUB")
-        : Buyer(server, currency, std::make_shared<Files>()) {}
-
-    void KillAndRestart() {
-        for (const char* name : {"save.json", "localSave.json", "TestStore.json"}) {
-            if (Engine::Files::Exists(Folder / name))
-                _files->Set(Folder / name, Engine::Files::ReadBytes(Folder / name));
-        }
-        Restart();
+        : Player(WithCoins(0),
+                 {.Arguments = {"--flag", server ? "yoo_money=true" : "yoo_money=false"}, .Prepare = [=] {
+                      TestStore().Choice = true;
+                      if (!server) return;
+                      TestStore().Currency = currency;
+                      ConfigSettings& settings = Configs::Current();
+                      settings.YooMoneyApiUrl = server->Url();
+                      settings.YooMoneyShopId = "7";
+                      settings.YooMoneyApiKey = "secret";
+                      settings.YooMoneyCallbackUrl = "https://game.example/back";
+                  }}) {
+        Wait(0.2);
     }
 
     /// Gives a server the real time that it needs.
@@ -45,30 +49,6 @@ public:
         Await([&] { return Pages().size() > before; });
     }
     static const std::vector<std::string>& Pages() { return Engine::Device::Shared().OpenedUrls; }
-
-private:
-    using Files = Runtime::OrderedMap<std::string, std::string>;
-
-    Buyer(PaymentServer* server, const std::string& currency, const std::shared_ptr<Files>& files)
-        : Player(WithCoins(0), {.Arguments = {"--flag", server ? "yoo_money=true" : "yoo_money=false"},
-                                .Prepare =
-                                    [=] {
-                                        for (const auto& [path, content] : std::exchange(*files, {}))
-                                            Engine::Files::Write(path, content);
-                                        TestStore().Choice = true;
-                                        if (!server) return;
-                                        TestStore().Currency = currency;
-                                        ConfigSettings& settings = Configs::Current();
-                                        settings.YooMoneyApiUrl = server->Url();
-                                        settings.YooMoneyShopId = "7";
-                                        settings.YooMoneyApiKey = "secret";
-                                        settings.YooMoneyCallbackUrl = "https://game.example/back";
-                                    }}),
-          _files(files) {
-        Wait(0.2);
-    }
-
-    std::shared_ptr<Files> _files;
 };
 
 PurchasesControllerState& Saved() {
@@ -91,7 +71,7 @@ TEST_CASE("what is paid in the store is granted once, at whichever frame the gam
         REQUIRE(TestStore().UnfinishedCount() == steps[frames].AtTheStore);
         REQUIRE((AllCoins() > 0) == steps[frames].IsGranted);
 
-        player.KillAndRestart();
+        player.Kill();
         player.Wait(0.5);
         CHECK(AllCoins() == (frames > 0 ? CoinsOf("coins_1") : 0));
         CHECK(TestStore().UnfinishedCount() == 0);
@@ -113,7 +93,7 @@ TEST_CASE("what is paid on the payment page is granted once, at whichever step t
         if (step >= Paid) server.SetStatus("succeeded");
         if (step == Granted) player.Await([] { return AllCoins() > 0; });
 
-        player.KillAndRestart();
+        player.Kill();
         if (step == Tapped) player.OpenPaymentPage();
         server.SetStatus("succeeded");
         player.Await([] { return AllCoins() > 0; });

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include <set>
 
 #include "engine/objects/World.h"
@@ -28,16 +30,19 @@ struct Host {
         const ObjectJsonSerializer json;
         State = std::make_shared<TournamentState>(json.ToObject<TournamentState>(json.ToJson(*State)));
         System = std::make_unique<TournamentSystem>(TournamentSystemExternalDependencies{
-            [this] { return IsActive; }, [this] { return Now; }, [] { return Start; }, [] { return Start.AddDays(2.5); },
-            [] { return 0; }, [this] { return Score; }, [this](bool) { ++Saves; },
-            [this](LogType, std::string_view line) { Errors.emplace_back(line); }, [] { return ""; }});
-        System->UpdateConfig(std::make_shared<BotsSettingsInfo>(Settings), std::make_shared<BotNamesInfo>(Names));
+            [this] { return IsActive; }, [this] { return Now; }, [] { return Start; },
+            [] { return Start.AddDays(2.5); }, [] { return 0; }, [this] { return Score; },
+            [this](bool) { ++Saves; }, [this](LogType, std::string_view line) { Errors.emplace_back(line); },
+            [] { return ""; }});
+        System->UpdateConfig(std::make_shared<BotsSettingsInfo>(Settings),
+                             std::make_shared<BotNamesInfo>(Names));
         System->LoadState(State);
         return *System;
     }
     std::string Standings() {
         std::string text;
-        for (const auto& row : System->GetLeaderboard()) text += Runtime::Format("{0} {1}\n", row.Name.BaseFormat, row.Score);
+        for (const auto& row : System->GetLeaderboard())
+            text += Runtime::Format("{0} {1}\n", row.Name.BaseFormat, row.Score);
         return text;
     }
 
@@ -74,7 +79,8 @@ TEST_CASE("The next group follows from the last places and the time away") {
                  {"hard", "", {12, 15}, 1, "hard"},
                  {"other", "", {1}, 1, "other"}};
     for (const auto& c : cases)
-        CHECK(GroupAssigner::GetNextGroup(Start, Start.AddDays(c.DaysAway), c.Places, c.Current, c.Previous) == c.Next);
+        CHECK(GroupAssigner::GetNextGroup(Start, Start.AddDays(c.DaysAway), c.Places, c.Current,
+                                          c.Previous) == c.Next);
 }
 
 TEST_CASE("A seed gives the same bot on every machine, for ever") {
@@ -89,14 +95,17 @@ TEST_CASE("A seed gives the same bot on every machine, for ever") {
     CHECK(bot.PlayTimes().size() == 30);
     CHECK(bot.PlayTimes().back().ToIso8601() == "2026-05-03T20:58:40.02Z");
     std::vector<int> scores;
-    for (const double days : {0., 1., 0.5, 2., 4000.}) scores.push_back(static_cast<int>(bot.GetScoreCount(Start.AddDays(days), 3)));
-    CHECK(Runtime::Format("{0} {1} {2} {3} {4}", scores[0], scores[1], scores[2], scores[3], scores[4]) == "25 204 204 383 562");
+    for (const double days : {0., 1., 0.5, 2., 4000.})
+        scores.push_back(static_cast<int>(bot.GetScoreCount(Start.AddDays(days), 3)));
+    CHECK(Runtime::Format("{0} {1} {2} {3} {4}", scores[0], scores[1], scores[2], scores[3], scores[4]) ==
+          "25 204 204 383 562");
     CHECK(state.CurrentLevelIndex == 2);
 }
 
 TEST_CASE("Time lines are split and picked from") {
     const TimeLine line{Start, Start.AddHours(3)};
-    CHECK(line.Split(TimeSpan::FromHours(2)).back().ToString() == "(2026-05-01 11-00-00; 2026-05-01 12-00-00)");
+    CHECK(line.Split(TimeSpan::FromHours(2)).back().ToString() ==
+          "(2026-05-01 11-00-00; 2026-05-01 12-00-00)");
     CHECK(line.Split({25, 75}).front().Duration() == TimeSpan::FromMinutes(45));
     Runtime::Random random(1);
     CHECK(line.GetTimePoints(TimeSpan::FromHours(1), 6, random) ==
@@ -181,5 +190,6 @@ TEST_CASE("A name is filled and cut, but never inside a character") {
                  {{}, "123456", "12345..."},
                  {{}, "1234😀", "1234..."}};
     const auto translate = [](const std::string& id) { return Runtime::ToUpper(id); };
-    for (const auto& c : cases) CHECK(LeaderboardEntityName{c.Parts, c.Format, {}}.GetFullName(translate, 5) == c.Shown);
+    for (const auto& c : cases)
+        CHECK(LeaderboardEntityName{c.Parts, c.Format, {}}.GetFullName(translate, 5) == c.Shown);
 }

@@ -38,15 +38,23 @@ std::string FindObstacle(SceneObject& object, Vector2 pixel) {
     return ClickHandler(&front) == handler ? "" : "lies behind " + front.Path();
 }
 
+Vector2 MiddleOf(const SceneObject& object) {
+    return WorldToScreen(object, object.Transform.WorldRect().Center());
+}
+
 /// The same, after the tap when nothing is.
 std::string TryClick(SceneObject& object) {
-    const Vector2 pixel = WorldToScreen(object, object.Transform.WorldRect().Center());
+    const Vector2 pixel = MiddleOf(object);
     const std::string reason = FindObstacle(object, pixel);
     if (reason.empty()) Input::Get().Tap(pixel);
     return reason;
 }
 
 }  // namespace
+
+bool CanClickAt(SceneObject& object) {
+    return FindObstacle(object, MiddleOf(object)).empty();
+}
 
 void ClickAt(SceneObject& object) {
     const std::string reason = TryClick(object);

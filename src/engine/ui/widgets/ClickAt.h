@@ -11,5 +11,6 @@ class SceneObject;
 /// the player could not do it: it is not to be seen, lies behind something, or nothing there takes clicks.
 void ClickAt(std::string_view pathOrText);
 void ClickAt(SceneObject& object);
+bool CanClickAt(SceneObject& object);
 
 }  // namespace Engine

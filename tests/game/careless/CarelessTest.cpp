@@ -1,0 +1,139 @@
+#include <cstdlib>
+
+#include "engine/device/Device.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Camera.h"
+#include "game/core/boosters/BoostersController.h"
+#include "game/core/lives/EnergyController.h"
+#include "game/core/rewards/CurrencyController.h"
+#include "game/core/rewards/RewardsController.h"
+#include "game/core/shop/PurchasesController.h"
+#include "game/core/shop/PurchasesState.h"
+#include "runtime/Text.h"
+#include "support/Wanderer.h"
+
+using namespace Rerorod;
+using Engine::Vector2;
+using Runtime::TimeSpan;
+
+namespace {
+
+/// Taps and drags anywhere, twice and too early, leaves and returns, loses the network, sets the clock, and
+/// pulls the plug.
+class CarelessPlayer : public Wanderer {
+public:
+    explicit CarelessPlayer(int seed)
+        : Wanderer(ProgressFor(seed), LaunchFor(seed), static_cast<uint64_t>(seed)) {}
+
+    void FoolAround(double seconds) {
+        for (double played = 0; played < seconds;) {
+            if (!Engine::World::Get().IsPlaying()) Restart();
+            DoSomething();
+            const double pause = Dice.Next(3) == 0 ? Dice.NextDouble() * 2 : 0.04;
+            Wait(pause);
+            played += pause + 0.04;
+            CheckAmounts();
+        }
+    }
+
+    void KillAndCount() {
+        const int won = LevelsWon(), coins = CoinsOwnedOrEarned();
+        const bool awaitsStore =
+            !dynamic_cast<PurchasesControllerState&>(*State().PurchasesController->Save())
+                 .PendingPurchases.empty();
+        Kill();
+        CHECK(LevelsWon() == won);
+        CHECK(CoinsOwnedOrEarned() >= coins);
+        if (!awaitsStore) CHECK(CoinsOwnedOrEarned() == coins);
+    }
+
+    void WinALevel() {
+        SetOnline(true);
+        FindPuzzle();
+        const int won = LevelsWon();
+        SolveLevel();
+        WaitUntil([&] { return LevelsWon() == won + 1; }, "the level to count");
+    }
+
+private:
+    static Progress ProgressFor(int seed) {
+        constexpr int wins[] = {59, 0, 35, 199, 3, 16, 120};
+        return Progress::AfterWins(wins[seed % 7]);
+    }
+
+    static Launch LaunchFor(int seed) {
+        Launch launch{
+            .AsksForNotifications = true,
+            .Date = Runtime::DateTime(2027, 1, 1 + seed % 28, 12, 0, 0, 0, Runtime::DateTimeKind::Utc)};
+        if (seed % 3 == 2) launch.Arguments = {"--flag", "new_gameplay=true"};
+        return launch;
+    }
+
+    void DoSomething() {
+        const int roll = Dice.Next(100);
+        if (roll < 55) return TapSomeButton(roll < 12 ? 2 : 1);
+        if (roll < 70) return Engine::Input::Get().Tap(Somewhere());
+        if (roll < 82) return Drag({Somewhere(), Somewhere(), Somewhere(), Somewhere()});
+        if (roll < 92) return PressBack();
+        if (roll < 94) return Type("<b>{0} ü");
+        if (roll < 96) return SetOnline(Dice.Next(3) != 0);
+        Leave();
+        if (roll == 99) Engine::Clock::Get().UtcNow += TimeSpan::FromHours(Dice.Next(-100, 100));
+        ComeBack(TimeSpan::FromMinutes(roll == 98 ? Dice.Next(3000) : 1));
+    }
+
+    void TapSomeButton(int times) {
+        const auto buttons = Reachable();
+        if (buttons.empty()) return;
+        const Vector2 place =
+            PlaceOf(*buttons.at(static_cast<size_t>(Dice.Next(static_cast<int>(buttons.size())))));
+        for (int i = 0; i < times; ++i) {
+            Engine::Input::Get().Tap(place);
+            if (Dice.Next(2) == 0) Wait(0.03);
+        }
+    }
+
+    Vector2 Somewhere() { return Engine::ScreenSize() * Vector2{Dice.Range(0, 1), Dice.Range(0, 1)}; }
+
+    void SetOnline(bool isOnline) {
+        if (!isOnline) AllowError("ERROR WINDOW CALLED");  // "No connection"
+        using enum Engine::NetworkReachability;
+        Engine::Device::Shared().Reachability = [=] { return isOnline ? LocalNetwork : NotReachable; };
+    }
+
+    static int CoinsOwnedOrEarned() {
+        int coins = State().CurrencyController->GetCurrencyValue(CurrencyType::Soft);
+        for (const RewardsTrack track : {RewardsTrack::General, RewardsTrack::AllPurchases}) {
+            for (const RewardItemInfo& reward : State().RewardsController->GetAllPendingRewardInfos(track))
+                coins += reward.Name == "Soft" ? reward.Value : 0;
+        }
+        return coins;
+    }
+
+    static void CheckAmounts() {
+        REQUIRE(State().CurrencyController->GetCurrencyValue(CurrencyType::Soft) >= 0);
+        REQUIRE(State().EnergyController->EnergyAmount() >= 0);
+        for (const BoosterType type :
+             {BoosterType::LetterClue, BoosterType::CandleLight, BoosterType::BookWorm})
+            REQUIRE(State().BoostersController->GetBoosterAmount(type) >= 0);
+    }
+};
+
+}  // namespace
+
+// ORVANTA_SEEDS="100 200" plays those from 100 up to 200, for five minutes of the game each.
+TEST_CASE("A careless player breaks nothing, and one who pulls the plug loses nothing") {
+    const char* wish = std::getenv("ORVANTA_SEEDS");
+    const std::vector<std::string> range = Runtime::Split(wish ? wish : "0 3", " ");
+    for (int seed = std::stoi(range.at(0)); seed < std::stoi(range.at(1)); ++seed) {
+        SUBCASE(("seed " + std::to_string(seed)).c_str()) {
+            CarelessPlayer player(seed);
+            for (int round = 0; round < (wish ? 5 : 1); ++round) {
+                player.FoolAround(35);
+                player.WinALevel();
+                player.FoolAround(player.Dice.NextDouble() * 30);
+                player.KillAndCount();
+            }
+        }
+    }
+}

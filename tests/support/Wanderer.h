@@ -1,0 +1,24 @@
+#pragma once
+
+#include "runtime/Random.h"
+#include "support/Player.h"
+
+/// A player without a script, who finds the way by what the screen offers. The same seed takes the same way.
+class Wanderer : public Player {
+public:
+    Wanderer(Progress progress, Launch launch, uint64_t seed)
+        : Player(std::move(progress), std::move(launch)), Dice(seed) {}
+
+    /// The buttons that a finger can reach now, from back to front.
+    std::vector<Engine::Ref<Engine::SceneObject>> Reachable() const;
+    /// Nothing lies over a level that is being played.
+    bool IsAtPuzzle() const;
+    /// Gets there from anywhere, and on the way takes what is offered. Ends the test when no way leads there.
+    void FindPuzzle();
+    static int LevelsWon();
+
+    Runtime::Random Dice;
+
+private:
+    void StepTowardsPuzzle(int tries);
+};
