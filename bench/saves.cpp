@@ -3,6 +3,9 @@
 #include <nlohmann/json.hpp>
 
 #include "Limits.h"
+#include "engine/bundles/Bundle.h"
+#include "engine/device/Device.h"
+#include "engine/files/Files.h"
 #include "engine/objects/World.h"
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/levels/ProgressState.h"
@@ -14,11 +17,14 @@ using namespace Rerorod;
 
 namespace {
 
-/// A running game whose files nobody has.
+/// A new player's game.
 struct Game {
     Game() {
+        using namespace Engine;
+        Files::DeleteFolder(Device::Shared().Profile.DataFolder = "/tmp/orvanta-bench");
+        Resources::Shared().AddArchive(Archive::FromFile(ContentFolder() + "/app.zip"));
         QL::ProjectContextResolver::Use(OrvantaContext::CreateProjectContext());
-        GameState::TryCreateWithDocumentPath("/nowhere");
+        GameState::TryCreate();
     }
     ~Game() { QL::ProjectContextResolver::Use({}); }
 

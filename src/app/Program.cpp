@@ -108,6 +108,10 @@ Program::Program(Options options) : _options(std::move(options)), _dataFolder(De
 
 Program::~Program() = default;
 
+Program::ProjectContextEnd::~ProjectContextEnd() {
+    QL::ProjectContextResolver::Use({});
+}
+
 void Program::ReadSettings() const {
     using Rerorod::SettingsFile;
     Rerorod::ConfigSettings settings = SettingsFile::Load(_options.Settings);

@@ -44,10 +44,16 @@ public:
     void Shot(const std::string& pngFile);
 
 private:
+    /// The loggers end after the world, which logs to its last moment, but before the statics that they use.
+    struct ProjectContextEnd {
+        ~ProjectContextEnd();
+    };
+
     void ReadSettings() const;
     void OpenWindow();
 
     const Options _options;
+    ProjectContextEnd _projectContextEnd;
     const Engine::FolderLock _dataFolder;
     Runtime::ExceptionPtr _startFailure;
     std::unique_ptr<Engine::GraphicsDevice> _graphics;

@@ -96,7 +96,6 @@ Player::Player(Progress progress, Launch launch) : _launch(std::move(launch)), _
 
 Player::~Player() {
     _program.reset();
-    QL::ProjectContextResolver::Use({});
     Engine::Http::SetShared(nullptr);
     Engine::Preferences::Shared() = {};
     Engine::Device::Shared() = Engine::Device();

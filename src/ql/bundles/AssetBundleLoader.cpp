@@ -36,8 +36,10 @@ std::shared_ptr<Engine::Bundle> OpenShipped(const std::string& name, const std::
 
 }  // namespace
 
-AssetBundleLoader::AssetBundleLoader(AssetBundleLoaderSettings settings, std::shared_ptr<const IBundleInfoProvider> infoProvider,
-                                     CdnRequest cdnRequest, DiskSpaceResolver diskSpaceResolver, bool autoClearBundleHolders)
+AssetBundleLoader::AssetBundleLoader(AssetBundleLoaderSettings settings,
+                                     std::shared_ptr<const IBundleInfoProvider> infoProvider,
+                                     CdnRequest cdnRequest, DiskSpaceResolver diskSpaceResolver,
+                                     bool autoClearBundleHolders)
     : InfoProvider(std::move(infoProvider)),
       Holder(autoClearBundleHolders),
       _settings(std::move(settings)),
@@ -50,9 +52,11 @@ Promise<BundleHandle> AssetBundleLoader::Download::Join(DownloadingOpts opts) {
 }
 
 template <class FinishEvent>
-Promise<BundleHandle> AssetBundleLoader::Track(Downloads& downloads, const std::string& key, DownloadingOpts opts, const Task<BundleHandle>& work) {
+Promise<BundleHandle> AssetBundleLoader::Track(Downloads& downloads, const std::string& key,
+                                               DownloadingOpts opts, const Task<BundleHandle>& work) {
     downloads.Add(key, {work.Result(), opts.BackgroundOpt});
-    work.Result().Always([self = shared_from_this(), &downloads, key](const Promise<BundleHandle>& outcome) {
+    work.Result().Always([self = weak_from_this(), &downloads, key](const Promise<BundleHandle>& outcome) {
+        if (self.expired()) return;
         downloads.Remove(key);
         EventManager::Fire(FinishEvent{key, outcome.IsRejected() ? outcome.Error()->Message() : ""});
     });
@@ -79,7 +83,8 @@ Task<BundleHandle> AssetBundleLoader::LoadBundle(std::string name) {
     if (source == BundlesSource::Client) {
         bundle = OpenShipped(name, url);
     } else {
-        const auto fetch = _cdn->Fetch(name, url, [&](float progress) { ChangeBundleProgress(name, progress); });
+        const auto fetch =
+            _cdn->Fetch(name, url, [&](float progress) { ChangeBundleProgress(name, progress); });
         bundle = co_await fetch;
     }
     ChangeBundleProgress(name, 1);
@@ -96,7 +101,9 @@ Promise<> AssetBundleLoader::DownloadTag(const std::string& tag, DownloadingOpts
     }
     if (!opts.BackgroundOpt) EventManager::Fire(Loading_Started{{tag}});
     Download* running = _downloadingTags.Find(tag);
-    return Engine::Outcome(running ? running->Join(opts) : Track<Loading_TagFinish>(_downloadingTags, tag, opts, LoadTag(tag, opts)));
+    return Engine::Outcome(running
+                               ? running->Join(opts)
+                               : Track<Loading_TagFinish>(_downloadingTags, tag, opts, LoadTag(tag, opts)));
 }
 
 Task<BundleHandle> AssetBundleLoader::LoadTag(std::string tag, DownloadingOpts opts) {
@@ -115,7 +122,8 @@ Task<BundleHandle> AssetBundleLoader::LoadTag(std::string tag, DownloadingOpts o
 
 Promise<> AssetBundleLoader::DownloadTags(const Names& tags, DownloadingOpts opts) {
     const auto isDownloaded = [this](const std::string& tag) { return IsTagDownloaded(tag); };
-    if (!opts.BackgroundOpt && !std::ranges::all_of(tags, isDownloaded)) EventManager::Fire(Loading_Started{tags});
+    if (!opts.BackgroundOpt && !std::ranges::all_of(tags, isDownloaded))
+        EventManager::Fire(Loading_Started{tags});
     return LoadTags(tags, opts).Result();
 }
 
@@ -134,7 +142,8 @@ bool AssetBundleLoader::IsBundleDownloaded(const std::string& name) const {
 
 bool AssetBundleLoader::IsTagDownloaded(const std::string& tag) const {
     return !IsTagCurrentDownloading(tag) &&
-           std::ranges::all_of(InfoProvider->GetBundlesForTag(tag), [this](const std::string& name) { return IsBundleDownloaded(name); });
+           std::ranges::all_of(InfoProvider->GetBundlesForTag(tag),
+                               [this](const std::string& name) { return IsBundleDownloaded(name); });
 }
 
 int32_t AssetBundleLoader::Count(const Downloads& downloads, bool onlyForeground) {
@@ -194,8 +203,10 @@ void AssetBundleLoader::ChangeBundleTagProgress(const std::string& tag) {
     if (!download || download->IsBackground) return;
     const Names names = InfoProvider->GetBundlesForTag(tag);
     float sum = 0;
-    for (const std::string& name : names) sum += IsBundleDownloaded(name) ? 1 : _downloadingBundles.Get(name).Progress;
-    if (!names.empty()) EventManager::Fire(Loading_TagProgressChange{tag, sum / static_cast<float>(names.size())});
+    for (const std::string& name : names)
+        sum += IsBundleDownloaded(name) ? 1 : _downloadingBundles.Get(name).Progress;
+    if (!names.empty())
+        EventManager::Fire(Loading_TagProgressChange{tag, sum / static_cast<float>(names.size())});
 }
 
 }  // namespace QL
