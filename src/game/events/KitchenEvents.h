@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "game/basics/StringModel.h"
+#include "game/basics/KitchenModels.h"
 
 namespace Engine {
 class SceneObject;
@@ -12,7 +12,6 @@ class SceneObject;
 /// Visitors, their orders, and the places where food is made.
 namespace Rerorod {
 
-class FoodModel;
 class IPlace;
 class OrderItemController;
 class OrderView;
@@ -38,7 +37,7 @@ struct OrderShown {};
 struct OrderCompleted : VisitorMoment {};
 struct OrderCompleteOrderItem {
     /// By their names.
-    std::vector<StringModel> Foods;
+    std::vector<FoodModel> Foods;
 };
 struct OrderFailedOrderItem {
     OrderItemController* Item = nullptr;

@@ -21,14 +21,15 @@ TEST_CASE("A kitchen's income counts while its level is active; combos and lost 
         EventManager::Fire(VisitorLikeReceived{});
         EventManager::Fire(VisitorTimerFinished{});
         EventManager::Fire(ComboStepChanged{.Money = 5, .Score = 10});
-        coins.AddFoodMoney(20, 0);
     };
     cook();
     isActive = false;
     cook();
     combos.DebugSetupComboScore(3);
-    CHECK(std::vector{visitors.ServedVisitors, visitors.TotalHearts, visitors.LostVisitors, combos.Score} == std::vector{1, 2, 2, 20});
-    CHECK(std::vector{coins.FoodMoney, coins.TotalComboMoney, coins.TotalTips, coins.SoftCurrencyReward->Value} == std::vector{20, 5, 1, 26});
+    CHECK(std::vector{visitors.ServedVisitors, visitors.TotalHearts, visitors.LostVisitors, combos.Score} ==
+          std::vector{1, 2, 2, 20});
+    CHECK(std::vector{coins.TotalComboMoney, coins.TotalTips, coins.SoftCurrencyReward->Value} ==
+          std::vector{5, 1, 6});
     combos.DeInit();
     cook();
     CHECK(combos.Score == 20);

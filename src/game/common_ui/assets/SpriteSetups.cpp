@@ -52,9 +52,6 @@ DESCRIBE(RoomBackSpriteSetup, "Rerorod.Common.RoomBackSpriteSetup")
     type.member("RoomBackgrounds", &RoomBackSpriteSetup::RoomBackgrounds);
 }
 
-DESCRIBE(UpgradeModel, "Rerorod.Common.UpgradeModel")
-{ type.member("Name", &UpgradeModel::Name); }
-
 DESCRIBE(LevelPreview, "Rerorod.Common.LevelPreview")
 { type.member("Active", &LevelPreview::Active); }
 

@@ -6,7 +6,7 @@
 #include "engine/assets/Asset.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/objects/Component.h"
-#include "game/basics/StringModel.h"
+#include "game/basics/KitchenModels.h"
 #include "game/basics/enums/RewardEnums.h"
 
 /// Which picture stands for a shop pack, a set of boosters, a room or an upgrade. Designers keep each setup
@@ -73,8 +73,6 @@ public:
 private:
     RoomBackground Find(std::string_view packName) const;
 };
-
-struct UpgradeModel : StringModel {};
 
 struct LevelPreview {
     Engine::Asset<Engine::Sprite> Active;

@@ -29,7 +29,8 @@ public:
     /// What is copied.
     Engine::Ref<T> PoolItem;
 
-    /// Makes the first copies, and puts the pool under the parent, if there is one, by that name.
+    /// Makes the first copies, and puts the pool under the parent, if there is one, by that name. Its own
+    /// object as the parent leaves it where it hangs.
     void Initialize(const Engine::Ref<T>& item, const Engine::Ref<Engine::SceneObject>& parent,
                     const std::string& name, int preheat) {
         if (item) {
@@ -38,7 +39,7 @@ public:
             for (int i = 0; i < preheat; ++i) AddManually(item);
         }
         if (!parent) return;
-        MakeTransformChild(parent, Owner());
+        MakeTransformChild(parent == &Owner() ? Owner().Parent() : parent, Owner());
         Owner().Name = name;
     }
 

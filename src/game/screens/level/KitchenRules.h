@@ -13,6 +13,8 @@ class ILevelLimits {
 public:
     virtual ~ILevelLimits() = default;
 
+    virtual void FrameUpdate() {}
+    virtual void DeInit() {}
     /// Announces what is left.
     virtual void FireStatus() = 0;
     virtual bool HasTimeLimit() const { return false; }
@@ -26,6 +28,7 @@ class ILevelTarget {
 public:
     virtual ~ILevelTarget() = default;
 
+    virtual void DeInit() {}
     virtual bool CountsMoney() const { return false; }
     virtual int32_t CurLevelTarget() const = 0;
     virtual int32_t CurLevelTargetProgress() const = 0;

@@ -33,6 +33,7 @@
 #include "game/screens/tutorial/TutorialsManager.h"
 #include "ql/core/EventManager.h"
 #include "ql/core/Log.h"
+#include "ql/core/MBCallback.h"
 
 namespace Rerorod {
 
@@ -52,10 +53,12 @@ LevelProcessManager::~LevelProcessManager() {
 
 void LevelProcessManager::SetupHandlers() {
     _cascadeEventItemHandler = std::make_shared<CascadeEventItemHandler>();
+    if (UpdateCallbackTool) UpdateCallbackTool->AddUpdateCallback({this, &LevelProcessManager::UpdateLimits});
 }
 
 void LevelProcessManager::DeInitHandlers() {
     if (_cascadeEventItemHandler) _cascadeEventItemHandler->DeInit();
+    DeInitKitchenHandlers();
 }
 
 void LevelProcessManager::DeInit() {

@@ -5,7 +5,7 @@
 
 #include "engine/objects/Ref.h"
 #include "engine/tasks/Task.h"
-#include "game/basics/StringModel.h"
+#include "game/basics/KitchenModels.h"
 #include "game/basics/enums/LevelFinishReason.h"
 #include "game/basics/enums/RewardEnums.h"
 #include "game/config/rewards/RewardItemInfo.h"
@@ -110,15 +110,17 @@ public:
     int32_t BoosterMoney() const;
     int32_t ComboScore() const;
     /// What the foods cost at their present upgrades, and what boosters add to that, which is nothing.
-    static std::pair<int32_t, int32_t> CalculateMoneyForFoods(const std::vector<StringModel>& foods);
+    static std::pair<int32_t, int32_t> CalculateMoneyForFoods(const std::vector<FoodModel>& foods);
     void UpdateTypeProgress();
     void CheatLoseByTarget();
     void CheatSetupLevelTime(float seconds);
-    // Tutorials announce their breaks; the timers stop by themselves.
-    void PauseUpdateLevelHandler() {}
-    void ContinueUpdateLevelHandler() {}
+    /// The level's clock waits, as for a tutorial.
+    void PauseUpdateLevelHandler() { _areLimitsPaused = true; }
+    void ContinueUpdateLevelHandler() { _areLimitsPaused = false; }
 
 private:
+    void UpdateLimits();
+    void DeInitKitchenHandlers();
     void OnLevelTimeLeft(const LevelAttemptTimeLeft&) { ShowLastChanceWindowByTime(); }
     void OnLevelVisitorsLeft(const LevelAttemptVisitorsLeft&) { ShowLastChanceWindowByVisitor(); }
 
@@ -137,6 +139,7 @@ private:
     PlayedLevel _finishedLevel;
     LevelFinishReason _lastFinishReason = LevelFinishReason::None;
     bool _isLevelActive = false;
+    bool _areLimitsPaused = false;
     bool _isSceneOver = false;  // flows that still wait must not steer the next scene
     int32_t _revivesCount = 0;
     int32_t _ridoAttemptsCount = 0;

@@ -51,15 +51,26 @@ bool LevelProcessManager::IsCompleteLevelTarget() const {
     return LevelTargetHandler && LevelTargetHandler->IsCompleteLevelTarget();
 }
 
-std::pair<int32_t, int32_t> LevelProcessManager::CalculateMoneyForFoods(
-    const std::vector<StringModel>& foods) {
+std::pair<int32_t, int32_t> LevelProcessManager::CalculateMoneyForFoods(const std::vector<FoodModel>& foods) {
     const auto upgrades = GameState::TryGetManager<UpgradeManager>();
     int32_t money = 0;
-    for (const StringModel& food : foods) {
+    for (const FoodModel& food : foods) {
         if (const auto step = upgrades ? upgrades->GetCurrentUpgradeLevelInfo(food) : nullptr)
             money += step->FoodPrice;
     }
     return {money, 0};
+}
+
+void LevelProcessManager::UpdateLimits() {
+    if (CurLevelTypeHandler && !_areLimitsPaused) CurLevelTypeHandler->FrameUpdate();
+}
+
+void LevelProcessManager::DeInitKitchenHandlers() {
+    if (CurLevelTypeHandler) CurLevelTypeHandler->DeInit();
+    if (LevelTargetHandler) LevelTargetHandler->DeInit();
+    if (SoftCurrencyHandler) SoftCurrencyHandler->DeInit();
+    if (ServedVisitorsHandler) ServedVisitorsHandler->DeInit();
+    if (ComboScoreHandler) ComboScoreHandler->DeInit();
 }
 
 void LevelProcessManager::UpdateTypeProgress() {

@@ -1,6 +1,7 @@
 #include "game/screens/level/income/KitchenIncomeHandlers.h"
 
 #include "game/events/KitchenEvents.h"
+#include "game/screens/level/LevelProcessManager.h"
 #include "ql/core/EventManager.h"
 
 namespace Rerorod {
@@ -54,18 +55,21 @@ SoftCurrencyHandler::SoftCurrencyHandler(LevelActiveCheck isLevelActive)
     : KitchenIncomeHandler(std::move(isLevelActive)) {
     SoftCurrencyReward->Type = RewardItemType::Currency;
     SoftCurrencyReward->Name = "Soft";
+    EventManager::Subscribe<OrderCompleteOrderItem>(this, {this, &SoftCurrencyHandler::OnOrderItem});
     EventManager::Subscribe<ComboStepChanged>(this, {this, &SoftCurrencyHandler::OnComboStep});
     EventManager::Subscribe<VisitorLikeReceived>(this, {this, &SoftCurrencyHandler::OnLike});
 }
 
 void SoftCurrencyHandler::DeInit() {
+    EventManager::Unsubscribe<OrderCompleteOrderItem>({this, &SoftCurrencyHandler::OnOrderItem});
     EventManager::Unsubscribe<ComboStepChanged>({this, &SoftCurrencyHandler::OnComboStep});
     EventManager::Unsubscribe<VisitorLikeReceived>({this, &SoftCurrencyHandler::OnLike});
 }
 
-void SoftCurrencyHandler::AddFoodMoney(int32_t foodMoney, int32_t boosterMoney) {
-    Earn(FoodMoney, foodMoney);
-    Earn(BoosterMoney, boosterMoney);
+void SoftCurrencyHandler::OnOrderItem(const OrderCompleteOrderItem& dish) {
+    const auto [food, booster] = LevelProcessManager::CalculateMoneyForFoods(dish.Foods);
+    Earn(FoodMoney, food);
+    Earn(BoosterMoney, booster);
 }
 
 void SoftCurrencyHandler::OnComboStep(const ComboStepChanged& step) {

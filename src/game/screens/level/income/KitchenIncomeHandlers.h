@@ -90,11 +90,11 @@ public:
     int32_t TotalComboMoney = 0;
     int32_t TotalTips = 0;
 
-    void AddFoodMoney(int32_t foodMoney, int32_t boosterMoney);
     void DeInit();
 
 private:
     void OnComboStep(const ComboStepChanged& step);
+    void OnOrderItem(const OrderCompleteOrderItem& dish);
     void OnLike(const VisitorLikeReceived&) { Earn(TotalTips, 1); }
     void Earn(int32_t& source, int32_t money);
 };

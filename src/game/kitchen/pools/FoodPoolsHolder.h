@@ -1,0 +1,45 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "game/common_ui/pool/PoolsHolderBase.h"
+#include "game/kitchen/model/FoodController.h"
+
+namespace Rerorod {
+
+struct AliasInfo;
+
+/// Where the objects of foods come from. Asking for a food that it does not know throws.
+class IFoodPool {
+public:
+    virtual ~IFoodPool() = default;
+
+    virtual Engine::Ref<FoodController> GetFood(const FoodModel& food,
+                                                const Engine::Ref<Engine::SceneObject>& receiver) const = 0;
+    FoodControllers GetFoods(const FoodList& foods, const Engine::Ref<Engine::SceneObject>& receiver) const;
+
+    /// What a dish consists of. A missing dish and an unknown food are logged; the latter is listed as
+    /// "None".
+    virtual FoodList FoodModels(const AliasInfo* alias) const = 0;
+};
+
+/// A pool for each food of the level.
+class FoodPoolsHolder : public PoolsHolderBase<std::string, FoodController>, public IFoodPool {
+public:
+    Runtime::OrderedMap<std::string, FoodModel> NameToModel;
+
+    /// Throws at the second template of one food.
+    void InitByObjects(const FoodControllers& templates,
+                       std::function<int32_t(const std::string& upgradeName)> getUpgradeLevel);
+
+    const FoodModel& GetFoodModel(const std::string& name) const { return NameToModel.At(name); }
+    Engine::Ref<FoodController> GetFood(const FoodModel& food,
+                                        const Engine::Ref<Engine::SceneObject>& receiver) const override;
+    FoodList FoodModels(const AliasInfo* alias) const override;
+
+private:
+    std::function<int32_t(const std::string&)> _getUpgradeLevel;
+};
+
+}  // namespace Rerorod
