@@ -11,7 +11,11 @@ namespace Engine {
 static constexpr double tolerance = 1e-5;  // of times that were added up frame by frame
 
 void Skeleton::Entry::Seek(double time) {
-    _time = std::clamp(time, 0.0, _length);
+    SetTime(std::clamp(time, 0.0, _length));
+}
+
+void Skeleton::Entry::SetTime(double time) {
+    _time = time;
     _reported = 0;
 }
 
@@ -69,28 +73,38 @@ Skeleton::Entry* Skeleton::Current(int track) {
     return found == _tracks.end() ? nullptr : &found->second.Current;
 }
 
-void Skeleton::Advance(double seconds) {
-    bool isComplete = false;
-    for (auto& [number, track] : _tracks) {
-        const bool isNew = track.Current._frame == Clock::Get().FrameCount;
-        isComplete |= Advance(track, isNew ? 0 : seconds);
-    }
-    // The handler may set animations, and wait anew.
-    if (isComplete && _whenComplete) std::exchange(_whenComplete, nullptr)();
+std::span<Skeleton::Entry> Skeleton::Queued(int track) {
+    const auto found = _tracks.find(track);
+    if (found == _tracks.end()) return {};
+    return found->second.Queue;
 }
 
-bool Skeleton::Advance(Track& track, double seconds) const {
-    bool isComplete = false;
-    track.Previous._time += seconds;
+void Skeleton::Advance(double seconds) {
+    std::vector<std::function<void()>> completed;
+    for (auto& [number, track] : _tracks) {
+        const bool isNew = track.Current._frame == Clock::Get().FrameCount;
+        Advance(track, isNew ? 0 : seconds * TimeScale, completed);
+    }
+    if (completed.empty()) return;
+    // The handlers may set animations, wait anew, or end the skeleton.
+    completed.push_back(std::exchange(_whenComplete, nullptr));
+    for (const auto& handler : completed) {
+        if (handler) handler();
+    }
+}
+
+void Skeleton::Advance(Track& track, double seconds, std::vector<std::function<void()>>& completed) const {
+    track.Previous._time += seconds * track.Previous.TimeScale;
     while (true) {
         Entry& entry = track.Current;
-        const bool ends = !track.Queue.empty() && entry._time + seconds + tolerance >= track.NextBegins;
-        const double step = ends ? std::max(track.NextBegins - entry._time, 0.0) : seconds;
+        const double scaled = seconds * entry.TimeScale;
+        const bool ends = !track.Queue.empty() && entry._time + scaled + tolerance >= track.NextBegins;
+        const double step = ends ? std::max(track.NextBegins - entry._time, 0.0) : scaled;
         entry._time += step;
-        seconds = std::max(seconds - step, 0.0);
-        isComplete |= entry.RoundsDone() > std::exchange(entry._reported, entry.RoundsDone());
-        if (!ends) return isComplete;
-
+        if (entry.RoundsDone() > std::exchange(entry._reported, entry.RoundsDone()))
+            completed.push_back(entry.OnComplete);
+        if (!ends) return;
+        if (entry.TimeScale > 0) seconds = std::max(seconds - step / entry.TimeScale, 0.0);
         Entry next = std::move(track.Queue.front());
         track.Queue.erase(track.Queue.begin());
         Start(track, std::move(next));
@@ -99,7 +113,7 @@ bool Skeleton::Advance(Track& track, double seconds) const {
 
 bool Skeleton::SetSkin(std::string_view name) {
     const SkeletonData::Skin* skin = _data ? _data->FindSkin(name) : nullptr;
-    if (!skin && !name.empty()) return false;
+    if (!skin && !name.empty() && name != "default") return false;
     _skin = skin;
     return true;
 }

@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -28,6 +29,13 @@ public:
         double Time() const { return _time; }
         /// To a moment of the first round, from 0 to its length. The end completes the animation.
         void Seek(double time);
+        /// Also to a later round.
+        void SetTime(double time);
+
+        /// Of this one alone.
+        double TimeScale = 1;
+        /// Called each time that it completes.
+        std::function<void()> OnComplete;
 
     private:
         friend class Skeleton;
@@ -59,14 +67,19 @@ public:
     void ClearTracks() { _tracks.clear(); }
     /// Null when nothing was set on the track.
     Entry* Current(int track = 0);
+    /// Those that wait behind it, the next one first. The view holds until the track changes.
+    std::span<Entry> Queued(int track = 0);
 
     /// Calls the handler once, when the next animation completes on any track; a looping one does so with
     /// every round. The handler takes the place of one that still waits.
     void WhenComplete(std::function<void()> handler) { _whenComplete = std::move(handler); }
 
     void Advance(double seconds);
+    /// Of all tracks, on top of the owner's.
+    double TimeScale = 1;
 
-    /// False when there is no such skin. The empty name takes the skin off.
+    /// False when there is no such skin. The empty name takes the skin off, and so does "default" unless a
+    /// skin is called so.
     bool SetSkin(std::string_view name);
     std::string SkinName() const { return _skin ? _skin->Name : std::string(); }
     bool FlipX = false;
@@ -97,8 +110,8 @@ private:
 
     Entry Make(std::string_view name, bool loop) const;
     void Start(Track& track, Entry entry) const;
-    /// Whether an animation completed.
-    bool Advance(Track& track, double seconds) const;
+    /// Adds the handlers of the animations that completed, set or not.
+    void Advance(Track& track, double seconds, std::vector<std::function<void()>>& completed) const;
     Placements Place() const;
     std::vector<Matrix> BonePlaces(const Placements& placements) const;
 

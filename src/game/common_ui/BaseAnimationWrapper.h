@@ -44,6 +44,8 @@ public:
     float GetCurrentTime(int32_t track = 0) const;
     float GetMaxTime(int32_t track = 0) const;
 
+    /// The one at which it runs when it is not paused.
+    float PlayingTimeScale() const { return _timeScaleBeforePause.value_or(Animation()->TimeScale); }
     void SetupTimeScale(float scale);
     /// The end of the pause brings back the time scale, also one that was set meanwhile.
     void SetupPause(bool pause);

@@ -69,6 +69,22 @@ TEST_CASE("tracks keep time, follow their queue and complete once for each handl
         advance(0.25);
         CHECK(skeleton.Current()->Name() == "wave");
     }
+    SUBCASE("each entry has a pace of its own, on top of the skeleton's") {
+        skeleton.SetAnimation("jump", false).TimeScale = 0.25;
+        skeleton.AddAnimation("wave", false);
+        REQUIRE(skeleton.Queued().size() == 1);
+        skeleton.Queued().front().TimeScale = 0.5;
+        skeleton.TimeScale = 2;
+        advance(1.25);
+        CHECK(skeleton.Current()->Name() == "wave");
+        CHECK(skeleton.Current()->Time() == Approx(0.25));
+        CHECK(skeleton.Queued().empty());
+    }
+    SUBCASE("an entry's own handler hears every round") {
+        skeleton.SetAnimation("jump", true).OnComplete = [&] { ++completed; };
+        for (int i = 0; i < 6; ++i) advance(0.25);
+        CHECK(completed == 3);
+    }
     SUBCASE("a jump to the end completes, also while time stands still") {
         skeleton.SetAnimation("wave", false).Seek(5);
         arm();

@@ -40,6 +40,10 @@ TutorialsManager::TutorialsManager(std::string restaurantName)
 
 TutorialsManager::~TutorialsManager() = default;
 
+void TutorialsManager::AddTutorialHandler(const std::shared_ptr<BaseTutorialHandler>& handler) {
+    if (_tutorialHandlersBox) _tutorialHandlersBox->AddTutorialHandler(handler);
+}
+
 void TutorialsManager::Init() {
     InitTutorials();
     KillOtherViews();

@@ -41,6 +41,8 @@ public:
 
     explicit TutorialsManager(std::string restaurantName);
     ~TutorialsManager() override;
+    /// One more than the game has by itself; before Init.
+    void AddTutorialHandler(const std::shared_ptr<BaseTutorialHandler>& handler);
     void Init();
     void DeInit() override;
 
