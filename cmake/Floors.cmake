@@ -9,21 +9,23 @@ else()
     set(FLOOR_KIND OBJECT)
 endif()
 
-# add_floor(NAME [EXCEPT REGEX] [LIBRARIES ...]): everything below src/NAME; a floor without sources yet is skipped.
-function(add_floor name)
+# add_folder_library(NAME FOLDER [EXCEPT REGEX] [LIBRARIES ...]): everything below src/FOLDER, on the floors so far.
+function(add_folder_library name folder)
     cmake_parse_arguments(FLOOR "" "EXCEPT" "LIBRARIES" ${ARGN})
-    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/src/${name}/*.cpp)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/src/${folder}/*.cpp)
     if(FLOOR_EXCEPT)
-        list(FILTER sources EXCLUDE REGEX "/src/${name}/${FLOOR_EXCEPT}")
-    endif()
-    if(NOT sources)
-        return()
+        list(FILTER sources EXCLUDE REGEX "/src/${folder}/${FLOOR_EXCEPT}")
     endif()
     get_property(below GLOBAL PROPERTY FLOORS)
     make_batches(batches ${PROJECT_SOURCE_DIR}/src ${sources})
     add_library(${name} ${FLOOR_KIND} ${batches})
     target_include_directories(${name} PUBLIC ${PROJECT_SOURCE_DIR}/src)
     target_link_libraries(${name} PUBLIC ${below} ${FLOOR_LIBRARIES})
+endfunction()
+
+# add_floor(NAME ...): the library of src/NAME, on which all that follow stand.
+function(add_floor name)
+    add_folder_library(${name} ${name} ${ARGN})
     set_property(GLOBAL APPEND PROPERTY FLOORS ${name})
 endfunction()
 

@@ -1,5 +1,6 @@
 #!/usr/bin/env bash
-# program.sh PROGRAM: the game as people start it, for the first time, once more, and with a slip of the pen.
+# program.sh PROGRAM QA_PROGRAM: the game as people start it, for the first time, once more, and with a slip of
+# the pen; then as testers do.
 set -eu
 data=$(mktemp -d)
 trap 'rm -r "$data"' EXIT
@@ -21,7 +22,7 @@ for signal in HUP TERM; do
     grep -q "running already" <<<"$second"
 done
 
-for wrong in --headles headless "--seconds x" --screen=5 --platform --flag=new_gameplay --flag=crosswords=true --settings=none.xml; do
+for wrong in --headles headless "--seconds x" --screen=5 --platform --flag=new_gameplay --flag=crosswords=true --settings=none.xml --qa; do
     # shellcheck disable=SC2086
     if "$1" --data "$data" $wrong 2>"$data/errors"; then
         echo "'$wrong' was taken for an option"
@@ -29,3 +30,19 @@ for wrong in --headles headless "--seconds x" --screen=5 --platform --flag=new_g
     fi
     grep -q "^Usage: " "$data/errors"
 done
+
+"$2" --headless --seconds 3 --data "$data/qa" 2>"$data/log"
+if [ -s "$data/log" ]; then
+    cat "$data/log"
+    exit 1
+fi
+
+# In the program itself, or in a library that it loads
+holds_cheats() {
+    ldd "$1" | awk '$2 == "=>" { print $3 }' | xargs grep -qa CheatsRoot "$1"
+}
+holds_cheats "$2"
+if holds_cheats "$1"; then
+    echo "the players' program holds the testers' menus"
+    exit 1
+fi

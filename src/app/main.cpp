@@ -1,52 +1,5 @@
-#include <algorithm>
-#include <cstdio>
-
-#include "app/Program.h"
-
-namespace {
-
-constexpr const char* Help = R"(Usage: ./play [options]
-  --headless            without a window and without sound, as fast as possible
-  --seconds N           ends after N seconds of the game
-  --shot FILE.png       writes what the player sees at the end
-  --data DIR            keeps the player's files there
-  --platform NAME       android (default), ios, desktop, ...
-  --store NAME          google (default), amazon, apple, rustore, none
-  --language CODE       en, ru, ...
-  --screen WxH          1080x2340 when not given
-  --cdn URL             server that newer configs and bundles come from
-  --settings FILE       addresses and keys of services, in place of ~/.config/orvanta/settings.xml
-  --flag NAME=VALUE     switches a feature as the server would: new_gameplay=true plays crosswords
-  --qa                  the version for testers
-)";
-
-constexpr const char* WithoutDisplay =
-    R"(Without a display the game runs with --headless. This shows what a player sees after three seconds:
-    ./play --headless --seconds 3 --shot first.png
-)";
-
-}  // namespace
+#include "app/CommandLine.h"
 
 int main(int argc, char** argv) {
-    const std::vector<std::string> arguments(argv + 1, argv + argc);
-    const auto asksForHelp = [](const std::string& argument) {
-        return argument == "--help" || argument == "-h";
-    };
-    if (std::ranges::any_of(arguments, asksForHelp)) {
-        std::fputs(Help, stdout);
-        return 0;
-    }
-    try {
-        Program(Program::Parse(arguments)).Run();
-        return 0;
-    } catch (const Runtime::ArgumentException& e) {
-        std::fprintf(stderr, "%s\n\n%s", e.what(), Help);
-        return 2;
-    } catch (const Runtime::NotSupportedException& e) {
-        std::fprintf(stderr, "%s\n%s", e.what(), WithoutDisplay);
-        return 1;
-    } catch (const std::exception& e) {
-        std::fprintf(stderr, "%s\n", e.what());
-        return 1;
-    }
+    return RunCommandLine({argv + 1, argv + argc}, Edition::Production);
 }

@@ -150,11 +150,10 @@ void DebugGui::RunFrame() {
 
     ImGui::GetStyle().ScrollbarSize = screen.X / 16;  // for fingers
     ImGui::NewFrame();
-    _showing.clear();
     const std::vector<Runtime::Action> menus = _menus;
     for (const Runtime::Action& menu : menus) Guard([&] { menu(); });
     ImGui::Render();
-    _shown.swap(_showing);
+    _shown = std::exchange(_showing, {});
     _clicked.clear();
     _typedInto.clear();
     _implementation->Draw(*ImGui::GetDrawData());
@@ -171,21 +170,25 @@ struct DebugGui::Style {
 };
 
 bool DebugGui::Button(const std::string& text, const Look& look) {
-    _showing.push_back(text);
+    _showing.Texts.push_back(text);
+    _showing.Buttons.push_back(text);
     const Style style(*this, look);
-    const std::string label = text + "##" + std::to_string(_showing.size());
+    const float width = look.Size.X < 0 ? ImGui::GetContentRegionAvail().x + look.Size.X : look.Size.X;
+    const float needed = TextWidth(text, look.FontSize) + look.FontSize / 2;
+    if (width > 0 && needed > width) ImGui::SetWindowFontScale(look.FontSize * width / needed / FontPixels);
+    const std::string label = text + "###" + std::to_string(_showing.Texts.size());
     const bool isPressed = ImGui::Button(label.c_str(), {look.Size.X, look.Size.Y});
-    return isPressed || (!_clicked.empty() && _clicked == text);
+    return isPressed || (!_clicked.empty() && _clicked == text && _skippedBeforeClick-- == 0);
 }
 
 void DebugGui::Label(const std::string& text, const Look& look) {
-    _showing.push_back(text);
+    _showing.Texts.push_back(text);
     const Style style(*this, look);
     ImGui::TextWrapped("%s", text.c_str());
 }
 
 std::string DebugGui::TextField(const std::string& name, const std::string& text, const Look& look) {
-    _showing.push_back(name);
+    _showing.Texts.push_back(name);
     const Style style(*this, look);
     if (look.Size.X != 0) ImGui::SetNextItemWidth(look.Size.X);
     const ImVec2 padding = ImGui::GetStyle().FramePadding;
@@ -199,6 +202,10 @@ std::string DebugGui::TextField(const std::string& name, const std::string& text
 
 void DebugGui::Space(float pixels) {
     ImGui::Dummy({pixels, pixels});
+}
+
+float DebugGui::TextWidth(const std::string& text, float fontSize) const {
+    return ImGui::GetFont()->CalcTextSizeA(fontSize, FLT_MAX, 0, text.c_str()).x;
 }
 
 void DebugGui::Area(const Rect& area, const std::function<void()>& content) {
@@ -233,17 +240,18 @@ void DebugGui::Scroll(const std::string& name, Vector2& position, const std::fun
 }
 
 bool DebugGui::IsShown(const std::string& label) const {
-    return std::find(_shown.begin(), _shown.end(), label) != _shown.end();
+    return std::ranges::count(_shown.Texts, label) > 0;
 }
 
 void DebugGui::Require(const std::string& label) const {
     if (!IsShown(label))
-        throw Runtime::KeyNotFoundException("No '" + label + "' among: " + Runtime::Join(", ", _shown));
+        throw Runtime::KeyNotFoundException("No '" + label + "' among: " + Runtime::Join(", ", _shown.Texts));
 }
 
-void DebugGui::Click(const std::string& label) {
+void DebugGui::Click(const std::string& label, int skipped) {
     Require(label);
     _clicked = label;
+    _skippedBeforeClick = skipped;
 }
 
 void DebugGui::Type(const std::string& name, std::string text) {

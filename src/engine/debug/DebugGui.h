@@ -33,11 +33,13 @@ public:
         bool Bold = false;
         Vector2 Size;
     };
+    /// A text that is too long for it is written smaller.
     bool Button(const std::string& text, const Look& look);
     void Label(const std::string& text, const Look& look);
     /// The text after this frame's edits. The name tells fields apart; it is not shown.
     std::string TextField(const std::string& name, const std::string& text, const Look& look);
     void Space(float pixels);
+    float TextWidth(const std::string& text, float fontSize) const;
 
     /// What the content draws lies in a part of the screen (its Y counts from the top), below or beside each
     /// other, or in a list that scrolls. They end rightly when the content throws.
@@ -47,21 +49,29 @@ public:
 
     // For tests: what was drawn in the last frame, and taps and typing that count in the next.
     bool IsShown(const std::string& label) const;
-    /// Throws a KeyNotFoundException that lists what is there when there is no such button.
-    void Click(const std::string& label);
+    const std::vector<std::string>& Texts() const { return _shown.Texts; }
+    const std::vector<std::string>& Buttons() const { return _shown.Buttons; }
+    /// The first button of that label, or a later one. Throws a KeyNotFoundException that lists what is there
+    /// when there is none.
+    void Click(const std::string& label, int skipped = 0);
     void Type(const std::string& name, std::string text);
 
 private:
     struct Implementation;
     struct Style;
+    struct Contents {
+        std::vector<std::string> Texts;  // of all widgets
+        std::vector<std::string> Buttons;
+    };
 
     void RunFrame();
     void Require(const std::string& label) const;
 
     std::vector<Runtime::Action> _menus;
-    std::vector<std::string> _shown;
-    std::vector<std::string> _showing;
+    Contents _shown;
+    Contents _showing;
     std::string _clicked;
+    int _skippedBeforeClick = 0;
     std::string _typedInto;
     std::string _typed;
     bool _isInRow = false;

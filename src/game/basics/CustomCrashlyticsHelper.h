@@ -1,14 +1,16 @@
 #pragma once
 
 #include "runtime/Exception.h"
+#include "services/Services.h"
+#include "services/crash_reports/ICrashReports.h"
 
 namespace Rerorod {
 
 struct CustomCrashlyticsHelper {
     /// Ends the program as a fault would, to see that crashes are reported.
-    [[noreturn]] static void ForceCrash() noexcept {
-        std::rethrow_exception(
-            std::make_exception_ptr(Runtime::Exception("This is a test crash: ignore it")));
+    static void ForceCrash() {
+        Services::Get<Services::ICrashReports>().Crash(
+            Runtime::ExceptionPtr::Make<Runtime::Exception>("This is a test crash: ignore it"));
     }
 };
 

@@ -17,7 +17,8 @@ std::string DebugText::GetOr(const char* missing) const {
 }
 
 void BaseDebugGroup::Apply() {
-    for (const auto& element : ChildElements) {
+    const auto elements = ChildElements;  // a click may make the group list others
+    for (const auto& element : elements) {
         if (element->IsVisible()) element->Apply();
     }
 }

@@ -1,9 +1,11 @@
 #include "game/debug/DebugGuiUtils.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/debug/DebugGui.h"
 #include "engine/ui/Camera.h"
+#include "runtime/Text.h"
 
 namespace Rerorod {
 
@@ -21,18 +23,34 @@ float DebugGuiUtils::RelativeHeight(float rows) {
     return Engine::ScreenSize().Y * rows / 24;
 }
 
+void DebugGuiUtils::Tab(int index, const std::function<void()>& content) {
+    const float width = RelativeWidth(8);
+    DebugGui::Get().Area({width * static_cast<float>(index), 0, width, RelativeHeight(1)}, content);
+}
+
+void DebugGuiUtils::Panel(const std::string& name, Engine::Vector2& scrollPos,
+                          const std::function<void()>& content) {
+    const Engine::Vector2 screen = Engine::ScreenSize();
+    const float margin = screen.X * 0.05f;
+    DebugGui::Get().Area({margin, margin, screen.X * 0.9f, screen.Y * 0.9f},
+                         [&] { DebugGui::Get().Scroll(name, scrollPos, content); });
+}
+
 bool DebugGuiUtils::Button(const std::string& text, float rows) {
     return DebugGui::Get().Button(text, {.FontSize = FontSize(0.4f), .Size = {-1, RelativeHeight(rows)}});
 }
 
-void DebugGuiUtils::Label(const std::string& text) {
+void DebugGuiUtils::Label(std::string text) {
+    for (const char* mark : {"<b>", "</b>", "<i>", "</i>"}) text = Runtime::ReplaceAll(text, mark, "");
     DebugGui::Get().Label(text, {.FontSize = FontSize(0.3f), .Size = {}});
 }
 
 bool DebugGuiUtils::TextFieldWithButton(std::string& fieldText, const std::string& buttonText) {
     bool isClicked = false;
     DebugGui::Get().Row([&] {
-        const float buttonWidth = FontSize(0.4f) * (0.6f * static_cast<float>(buttonText.size()) + 1);
+        const float buttonWidth =
+            std::clamp(DebugGui::Get().TextWidth(buttonText, FontSize(0.4f)) + RelativeWidth(2),
+                       RelativeWidth(10), RelativeWidth(20));
         fieldText = DebugGui::Get().TextField(
             buttonText, fieldText,
             {.FontSize = std::nearbyint(RelativeHeight(0.7f)), .Size = {-buttonWidth, RelativeHeight(1)}});

@@ -9,7 +9,7 @@ void DebugTapCatcher::Init() {
     const auto canvas = Owner().AddComponent<Engine::Canvas>();
     canvas->SortingLayer = "UI";
     canvas->SortingOrder = 1000;
-    Owner().AddComponent<Engine::Image>()->Color = Engine::Color::Black().WithAlpha(0.5f);
+    Owner().AddComponent<Engine::Image>()->Color = Engine::Color::Black().WithAlpha(0.85f);
 }
 
 }  // namespace Rerorod

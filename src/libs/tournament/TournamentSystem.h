@@ -59,6 +59,7 @@ public:
     std::string PreviousGroup() const { return Read().PreviousGroup.value_or(""); }
     Runtime::DateTime LastPlayingTime() const { return Read().LastPlayingTime; }
     const std::vector<int32_t>& LastPlaces() const { return Read().LastPlaces; }
+    bool AreBotsGenerated() const { return !Read().BotsState.Bots.empty(); }
     int32_t CurrentPlayerScore() const { return Read().CurrentPlayerScore; }
     void SetCurrentPlayerScore(int32_t score);
 

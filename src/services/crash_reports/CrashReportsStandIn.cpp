@@ -1,5 +1,9 @@
 #include "services/crash_reports/CrashReportsStandIn.h"
 
+#include <cstdlib>
+
+#include "engine/objects/Console.h"
+
 #include "runtime/Describe.h"
 
 namespace Services {
@@ -13,6 +17,13 @@ std::shared_ptr<ICrashReports> ICrashReports::MakeStandIn() {
 void CrashReportsStandIn::CheckDependencies(std::function<void(DependencyStatus)> done) {
     Record("CheckDependencies");
     Answer(std::bind(done, Fails() ? DependencyStatus::UnavailableOther : DependencyStatus::Available));
+}
+
+void CrashReportsStandIn::Crash(const Runtime::ExceptionPtr& exception) {
+    Record("Crash " + exception->Message());
+    if (SurvivesCrashes) return;
+    Engine::Console::Exception(exception);
+    std::abort();
 }
 
 void CrashReportsStandIn::LogEvent(const std::string& name, const std::vector<EventParameter>& parameters) {

@@ -9,6 +9,9 @@ class CrashReportsStandIn : public ICrashReports, public StandIn {
 public:
     using Interface = ICrashReports;
 
+    /// For tests: a crash is only recorded.
+    bool SurvivesCrashes = false;
+
     void EnableVerboseLog() override { Record("EnableVerboseLog"); }
     void CheckDependencies(std::function<void(DependencyStatus)> done) override;
 
@@ -21,6 +24,7 @@ public:
         Record("RecordException " + exception->TypeName());
     }
 
+    void Crash(const Runtime::ExceptionPtr& exception) override;
     void LogEvent(const std::string& name, const std::vector<EventParameter>& parameters) override;
 };
 

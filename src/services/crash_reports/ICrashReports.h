@@ -34,6 +34,8 @@ public:
     /// One that the game has survived.
     virtual void RecordException(const Runtime::ExceptionPtr& exception) = 0;
 
+    /// Ends the program with a report, as an exception would that nobody catches.
+    virtual void Crash(const Runtime::ExceptionPtr& exception) = 0;
     virtual void LogEvent(const std::string& name, const std::vector<EventParameter>& parameters) = 0;
 };
 

@@ -112,6 +112,15 @@ TEST_CASE("flat shapes cover their area") {
     const double circle = 3.09;  // of radius 1, with 20 corners
     CHECK(area(MeshGenerationUtility::RectangleMesh({3, 2})) == doctest::Approx(6));
     CHECK(area(MeshGenerationUtility::SphereMesh(1)) == doctest::Approx(circle).epsilon(0.001));
-    CHECK(area(MeshGenerationUtility::CapsuleMesh({5, 2})) == doctest::Approx(circle + 6).epsilon(0.001));
-    CHECK(area(MeshGenerationUtility::CapsuleMesh({2, 5})) == doctest::Approx(circle + 6).epsilon(0.001));
+    CHECK(area(MeshGenerationUtility::CapsuleMesh({5, 2}, CapsuleDirection::Horizontal)) ==
+          doctest::Approx(circle + 6).epsilon(0.001));
+    CHECK(area(MeshGenerationUtility::CapsuleMesh({2, 5}, CapsuleDirection::Vertical)) ==
+          doctest::Approx(circle + 6).epsilon(0.001));
+    CHECK(area(MeshGenerationUtility::CapsuleMesh({2, 1}, CapsuleDirection::Vertical)) ==
+          doctest::Approx(circle).epsilon(0.001));
+
+    std::vector<Vector2> horseshoe = {{0, 0}, {3, 0}, {3, 3}, {2, 3}, {2, 1}, {1, 1}, {1, 3}, {0, 3}};
+    CHECK(area(MeshGenerationUtility::PolygonMesh(horseshoe)) == doctest::Approx(7));
+    std::ranges::reverse(horseshoe);
+    CHECK(area(MeshGenerationUtility::PolygonMesh(horseshoe)) == doctest::Approx(7));
 }

@@ -100,7 +100,9 @@ TEST_CASE("a test crash ends the program") {
     if (child == 0) {
         close(STDERR_FILENO);
         std::signal(SIGABRT, SIG_DFL);  // the test runner's handler would report a failure
+        const Engine::World world;
         CustomCrashlyticsHelper::ForceCrash();
+        _exit(0);
     }
     int status = 0;
     waitpid(child, &status, 0);

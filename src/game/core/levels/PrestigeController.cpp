@@ -1,5 +1,7 @@
 #include "game/core/levels/PrestigeController.h"
 
+#include <algorithm>
+
 #include "engine/tasks/Clock.h"
 #include "game/config/levels/PrestigeSettingsConfig.h"
 #include "game/core/levels/BalanceController.h"
@@ -87,6 +89,12 @@ void PrestigeController::ResetPrestigeRun() {
 void PrestigeController::Cheat_EndPrestige() {
     PrestigeState().IsPrestigeRunning = false;
     ResetPrestigeRun();
+}
+
+void PrestigeController::Cheat_GoBack(int32_t levels) {
+    levels = std::min(levels, CurrentPrestigeLevelIndex());
+    PrestigeState().CurrentPrestigeRoundLevelIndex -= levels;
+    PrestigeState().TotalPrestigeLevelsCompleted = std::max(FinishedPrestigeLevelsCount() - levels, 0);
 }
 
 void PrestigeController::BeginRound(int32_t index) {

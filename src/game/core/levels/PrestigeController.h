@@ -56,6 +56,8 @@ public:
     void ResetPrestigeRun();
 
     void Cheat_EndPrestige();
+    /// No further than to the round's first level.
+    void Cheat_GoBack(int32_t levels);
     void Cheat_AdvanceRound() { StartNewRound(); }
     void Cheat_SetRound(int32_t index) { BeginRound(index); }
 

@@ -15,10 +15,16 @@
 
 namespace Rerorod {
 
-PrestigeLeaderboardController::PrestigeLeaderboardController(GameState& owner, TimeController& time, ProgressController& progress,
-                                                             CurrencyController& currency, QL::IConfigsLoader& configsLoader,
+PrestigeLeaderboardController::PrestigeLeaderboardController(GameState& owner, TimeController& time,
+                                                             ProgressController& progress,
+                                                             CurrencyController& currency,
+                                                             QL::IConfigsLoader& configsLoader,
                                                              PlayerInfoController& playerInfo)
-    : StateController(owner), _time(time), _progress(progress), _currency(currency), _configsLoader(configsLoader) {
+    : StateController(owner),
+      _time(time),
+      _progress(progress),
+      _currency(currency),
+      _configsLoader(configsLoader) {
     auto host = HostTournament(owner, time, progress, playerInfo, RerorodLogTag::PrestigeLeaderboard);
     host.IsActiveFunc = [this] { return IsActiveTournament(); };
     host.StartTimeGetter = [this] { return _state->StartEventTime; };
@@ -62,7 +68,8 @@ void PrestigeLeaderboardController::Reset() {
 
 void PrestigeLeaderboardController::TryStartNewEvent() {
     if (IsActiveEvent() || !IsPrestigeRunning() || !_config) return;
-    const auto event = std::ranges::find_if(_config->Events, [this](const PrestigeEventInfo& info) { return IsEventInTime(&info); });
+    const auto event = std::ranges::find_if(
+        _config->Events, [this](const PrestigeEventInfo& info) { return IsEventInTime(&info); });
     if (event == _config->Events.end()) return;
     _state->CurrentEventId = event->Id;
     _state->StartEventTime = CurrentTime();
@@ -82,7 +89,8 @@ void PrestigeLeaderboardController::CheckTime() {
 void PrestigeLeaderboardController::FinishEvent() {
     if (!IsActiveEvent()) return;
     const UnsaveGroup together = Owner.BeginGroupSave();
-    _currency.SpendCurrency(CurrencyType::Prestige, _tournamentSystem->CurrentPlayerScore(), "prestige_event_finish");
+    _currency.SpendCurrency(CurrencyType::Prestige, _tournamentSystem->CurrentPlayerScore(),
+                            "prestige_event_finish");
     const std::string eventId = CurrentEventId();
     _state->LastAutoOpenTime = Runtime::DateTime::MinValue();
     _state->CurrentEventId.reset();
@@ -123,7 +131,8 @@ const PrestigeEventInfo* PrestigeLeaderboardController::GetEventInfo(const std::
 }
 
 bool PrestigeLeaderboardController::IsEventInTime(const PrestigeEventInfo* eventInfo) const {
-    return eventInfo && _time.IsAvailable() && eventInfo->StartTime <= CurrentTime() && CurrentTime() <= eventInfo->EndTime;
+    return eventInfo && _time.IsAvailable() && eventInfo->StartTime <= CurrentTime() &&
+           CurrentTime() <= eventInfo->EndTime;
 }
 
 std::string PrestigeLeaderboardController::CurrentEventId() const {
@@ -146,8 +155,8 @@ int32_t PrestigeLeaderboardController::HoursSinceAutoOpen() const {
 }
 
 bool PrestigeLeaderboardController::NeedToOpenSoftUpdateLeaderboard() const {
-    return _config && HoursSinceAutoOpen() >= _config->LeaderboardAutoOpenLoop.Span.TotalHours() && IsEndGame() &&
-           _progress.MovedFromLevel;
+    return _config && HoursSinceAutoOpen() >= _config->LeaderboardAutoOpenLoop.Span.TotalHours() &&
+           IsEndGame() && _progress.MovedFromLevel;
 }
 
 void PrestigeLeaderboardController::SetLeaderboardAutoOpenTime() {
@@ -176,15 +185,20 @@ std::string PrestigeLeaderboardController::CurrentGroup() const {
     return _tournamentSystem->CurrentGroup();
 }
 
-const std::vector<RewardItemInfo>* PrestigeLeaderboardController::GetLeaderboardReward(int32_t playerPlace) const {
+const std::vector<RewardItemInfo>* PrestigeLeaderboardController::GetLeaderboardReward(
+    int32_t playerPlace) const {
     const PrestigeEventInfo* event = GetEventInfo(CurrentEventId());
     const LeaderboardRewardsInfo* rewards = event ? _config->GetRewardsInfo(*event) : nullptr;
     return rewards ? rewards->GetRewards(playerPlace) : nullptr;
 }
 
 bool PrestigeLeaderboardController::ClaimLeaderboardReward(int32_t playerPlace, const std::string& source) {
-    return IsEventTimeCompleted() &&
-           ClaimPlaceReward(Owner, _state->ClaimedEventIds, CurrentEventId(), GetLeaderboardReward(playerPlace), source);
+    return IsEventTimeCompleted() && ClaimPlaceReward(Owner, _state->ClaimedEventIds, CurrentEventId(),
+                                                      GetLeaderboardReward(playerPlace), source);
+}
+
+bool PrestigeLeaderboardController::AreBotsGenerated() const {
+    return _tournamentSystem->AreBotsGenerated();
 }
 
 void PrestigeLeaderboardController::CheatChangeGroup(const std::string& group) {

@@ -70,6 +70,7 @@ public:
     std::vector<QL::LeaderboardViewInfo> GetLeaderboard() const;
     int32_t GetPlayerPlaceInLeaderboard() const;
     std::string CurrentGroup() const;
+    bool AreBotsGenerated() const;
     /// Null when the place earns nothing.
     const std::vector<RewardItemInfo>* GetLeaderboardReward(int32_t playerPlace) const;
     /// Makes the reward of a place pending, once for each event. False when there is nothing to claim.

@@ -1,0 +1,108 @@
+#include "game/debug/cheats/AdCheats.h"
+
+#include "engine/device/Device.h"
+#include "game/core/ads/AdvertisementController.h"
+#include "game/core/ads/providers/IAdvertisementProvider.h"
+#include "game/core/state/DefsController.h"
+#include "game/core/state/GameState.h"
+#include "libs/ad_system/IAdSystem.h"
+#include "runtime/Format.h"
+#include "services/Services.h"
+#include "services/ad_mediation/IAdMediation.h"
+
+namespace Rerorod {
+
+using Runtime::Format;
+
+static AdvertisementController& Ads() {
+    return *GameState::Instance().AdvertisementController;
+}
+
+static Quenlor::IAdSystem* OwnAds() {
+    return AdvertisementController::AdSystem();
+}
+
+/// Null when the provider is not made of two.
+static IAdvertisementProviderWrapper* AdWrapper() {
+    return dynamic_cast<IAdvertisementProviderWrapper*>(Ads().ActiveProvider());
+}
+
+AdvertisementCheatsSubMenu::AdvertisementCheatsSubMenu() {
+    const auto addBothProviders = [this](const std::string& name, bool (IAdvertisementProvider::*isReady)()) {
+        AddFlag(name + "_AdSystem",
+                [=] { return AdWrapper() && (AdWrapper()->AdSystemProvider().*isReady)(); });
+        AddFlag(name + "_ThirdParty",
+                [=] { return AdWrapper() && (AdWrapper()->ThirdPartyProvider().*isReady)(); });
+    };
+    AddButton("Show Applovin debugger",
+              [] { Services::Get<Services::IAdMediation>().ShowMediationDebugger(); });
+    AddFlag("Available", [] { return Ads().AdvertisementAvailable(); });
+    AddFlag("AdSystem_Enabled", [] { return State().DefsController->FeaturesInfo()->AdSystem; });
+    AddFlag("IsProviderInitialized", [] { return Ads().IsProviderInitialized(); });
+    AddFlag("IsLoadInterstitialCalled", [] { return Ads().IsLoadInterstitialCalled; });
+    AddButton([] { return Format("InterstitialsTestMode: {0}", Ads().InterstitialsTestMode); },
+              [] { Ads().InterstitialsTestMode = !Ads().InterstitialsTestMode; });
+    AddFlag("IsInterstitialReady", [] { return Ads().IsInterstitialReady(); });
+    addBothProviders("IsInterstitialReady", &IAdvertisementProvider::IsInterstitialReady);
+    AddFlag("IsRewardedVideosAvailable", [] { return Ads().IsRewardedVideosAvailable(); });
+    addBothProviders("IsRewardedVideosAvailable", &IAdvertisementProvider::IsRewardedVideoAvailable);
+    AddButton("Show Interstitial", ForceShowAdNetworkInterstitialAd);
+    AddButton("Show Rewarded Video", ForceShowAdNetworkRewardedAd);
+    AddFlag("Is Ostrel RV turn ", [] { return OwnAds() && OwnAds()->ShouldShowNextRewardedVideo(); });
+    AddFlag("Is Ostrel Interstitial turn ",
+            [] { return OwnAds() && OwnAds()->ShouldShowNextInterstitial(); });
+}
+
+void AdvertisementCheatsSubMenu::AddFlag(const std::string& name, Condition isSet) {
+    AddLabel([=] { return Format("{0}: {1}", name, isSet()); });
+}
+
+void AdvertisementCheatsSubMenu::ForceShowAdNetworkInterstitialAd() {
+    if (OwnAds()) OwnAds()->ForceShowAdNetworkInterstitialAd();
+}
+
+void AdvertisementCheatsSubMenu::ForceShowAdNetworkRewardedAd() {
+    if (OwnAds()) OwnAds()->ForceShowAdNetworkRewardedAd();
+}
+
+std::string AdvertisementCheatsSubMenu::AdvertisementProvider() {
+    const IAdvertisementProvider* provider = Ads().ActiveProvider();
+    return provider ? Runtime::ShortTypeName(typeid(*provider)) : "";
+}
+
+bool AdvertisementCheatsSubMenu::AdNetworkEnabled() {
+    return State().DefsController->FeaturesInfo()->AdNetwork;
+}
+
+bool AdvertisementCheatsSubMenu::AdNetworkReadyToUse() {
+    return OwnAds() && OwnAds()->IsAdNetworkReadyToUse();
+}
+
+bool& AdvertisementCheatsSubMenu::AdNetworkTestMode() {
+    return Ads().AdNetworkTestMode;
+}
+
+bool& AdvertisementCheatsSubMenu::AdNetworkDebugMode() {
+    return Ads().AdNetworkDebugMode;
+}
+
+std::string AdvertisementCheatsSubMenu::InternetReachability() {
+    return Runtime::ToText(Engine::Device::Shared().Reachability());
+}
+
+std::string AdvertisementCheatsSubMenu::IsAdNetworkServiceAvailable() {
+    return Runtime::ToText(OwnAds() && OwnAds()->IsAdNetworkServiceAvailable());
+}
+
+EcpmCheatsSubGroup::EcpmCheatsSubGroup() {
+    constexpr NumberRange range{0, MaxAmount};
+    AddLabel([] { return Format("Current ECPM: {0}", Ads().PlayerEcpm()); });
+    AddLabel([] { return Format("Current Rewarded ECPM: {0}", Ads().PlayerAdRewardEcpm()); });
+    AddLabel([] { return Format("Current Interstitial ECPM: {0}", Ads().PlayerInterstitialEcpm()); });
+    AddDecimalField("Set ECPM", range, [](double ecpm) { Ads().ForceSetPlayerEcpm(ecpm); });
+    AddDecimalField("Set Rewarded ECPM", range, [](double ecpm) { Ads().ForceSetPlayerRewardedEcpm(ecpm); });
+    AddDecimalField("Set Interstitial ECPM", range,
+                    [](double ecpm) { Ads().ForceSetPlayerInterstitialEcpm(ecpm); });
+}
+
+}  // namespace Rerorod

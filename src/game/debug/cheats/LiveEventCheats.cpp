@@ -1,0 +1,115 @@
+#include "game/debug/cheats/LiveEventCheats.h"
+
+#include "engine/objects/World.h"
+#include "game/config/rewards/RewardPackInfo.h"
+#include "game/core/live_events/CascadeEventController.h"
+#include "game/core/live_events/CrossPromoController.h"
+#include "game/core/live_events/TournamentController.h"
+#include "game/core/state/GameState.h"
+#include "game/screens/rewards/flight/RewardsCollectionAnimator.h"
+#include "game/screens/room/StartStarter.h"
+#include "libs/cascade_event/CascadeEventActiveEventManager.h"
+#include "libs/cross_promo/AppDetect.h"
+#include "libs/cross_promo/PublicPromoInfo.h"
+#include "runtime/Format.h"
+
+namespace Rerorod {
+
+using Runtime::Format;
+
+static QL::CascadeEventActiveEventManager& CascadeEvent() {
+    return *GameState::Instance().CascadeEventController->ActiveEventManager();
+}
+
+CascadeEventCheatsSubGroup::CascadeEventCheatsSubGroup() {
+    const Condition isActive = [] { return CascadeEvent().HasActiveEvent(); };
+    AddLabel([=] { return Format("Has active event: {0}", isActive()); });
+    AddLabel(StartCheckReport);
+    AddLabel(ActiveEventReport, isActive);
+    AddIntegerField("Add Items", {0, MaxAmount},
+                    [](int32_t count) { CascadeEvent().AddItemsToProgress(count); });
+    AddButton(
+        "Finish active event",
+        [] { State().CascadeEventController->Cheat_FinishActiveEvent(QL::CascadeEventFinishReason::Cheat); },
+        isActive);
+    AddButton(
+        "Reset active event progress", [] { CascadeEvent().CheatResetActiveEventProgress(); }, isActive);
+    AddButton(
+        "Advance stage", [] { CascadeEvent().CheatAdvanceStage(); }, isActive);
+}
+
+std::string CascadeEventCheatsSubGroup::StartCheckReport() {
+    std::string report = "Last update event start check results:\n";
+    for (const QL::StartCheckResult& result : CascadeEvent().LastStartCheckResult())
+        report += Format("{0}: {1}\n", result.EventId, result.Reason);
+    return report;
+}
+
+std::string CascadeEventCheatsSubGroup::ActiveEventReport() {
+    const QL::CascadeEventActiveEventManager& event = CascadeEvent();
+    const std::string rewardId = event.ActiveEventCurrentStageRewardId();
+    std::string report = "Active Event Information:\n";
+    report += Format("ID: {0}\n", event.ActiveEventId());
+    report += Format("Stage Index: {0}\n", event.ActiveEventStageIndex());
+    report += Format("End Time: {0}\n", event.ActiveEventEndTime());
+    report += Format("Finish Reason: {0}\n\n", event.ActiveEventFinishReason());
+    report += Format("Active Event Time Left: {0}\n", event.ActiveEventTimeLeft());
+    report += Format("Can Complete Stage: {0}\n", event.CanCompleteStage());
+    report += Format("Current Active Event Stage Reward ID: {0}\n\n", rewardId);
+    report += "Current Active Event Stage Rewards:\n";
+    if (event.IsActiveEventCompleted()) return report + "Current Active Event Was Completed\n";
+    if (const RewardPackInfo* pack = State().CascadeEventController->GetRewardPackForEvent(rewardId)) {
+        for (const RewardItemInfo& item : pack->Rewards)
+            report += Format("{0}: {1}\n", item.Name, item.Value);
+    }
+    return report;
+}
+
+TournamentCheatsSubGroup::TournamentCheatsSubGroup() {
+    const Condition isActive = [] { return State().TournamentController->IsEventActive(); };
+    AddLabel(
+        [] {
+            return "ActiveEventId: " + State().TournamentController->ActiveEventManager()->ActiveEventId();
+        },
+        isActive);
+    AddLabel([] { return Format("PlayerScore: {0}", State().TournamentController->CurrentPlayerScore()); },
+             isActive);
+    AddIntegerField(
+        "Add Items", {1, MaxAmount}, [](int32_t count) { AddItems(count).Forget(); }, {}, isActive);
+    AddButton(
+        "Regenerate bots", [] { State().TournamentController->CheatRegenerateBots(); }, isActive);
+    AddButton(
+        "Reset Progress", [] { State().TournamentController->CheatResetProgress(); },
+        [=] { return isActive() && !State().TournamentController->IsEventTimeCompleted(); });
+}
+
+Engine::Task<> TournamentCheatsSubGroup::AddItems(int32_t count) {
+    TournamentController& tournament = *State().TournamentController;
+    tournament.AddPendingEventItems(count);
+    const auto room = Engine::World::Get().FindComponent<StartStarter>();
+    if (!room) {
+        tournament.ProcessPendingEventItems();
+        co_return;
+    }
+    const auto flight = room->RewardAnimator->RunCollectionAnimation(tournament.CreateRewardItemInfo(), {});
+    co_await flight;
+}
+
+CrossPromoCheatsSubGroup::CrossPromoCheatsSubGroup() {
+    const auto promos = []() -> CrossPromoController& { return *State().CrossPromoController; };
+    AddLabel([=] {
+        return "Current promo id: " +
+               (promos().HasActivePromo() ? promos().CurrentPromo().PromoId : "no promo");
+    });
+    AddLabel([=] {
+        return Format("Current promo End Date: {0} UTC",
+                      promos().HasActivePromo() ? promos().CurrentPromo().EndDate.ToString() : "no date");
+    });
+    for (const std::string& appId : QL::AppDetect::AvailableAppIds()) {
+        const auto isFaked = [=] { return promos().IsFakeAppInstalled(appId); };
+        AddButton([=] { return (isFaked() ? "Uninstall Fake App " : "Install Fake App ") + appId; },
+                  [=] { isFaked() ? promos().FakeAppRemove(appId) : promos().FakeAppInstall(appId); });
+    }
+}
+
+}  // namespace Rerorod

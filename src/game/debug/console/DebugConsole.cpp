@@ -1,0 +1,78 @@
+#include "game/debug/console/DebugConsole.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "engine/debug/DebugGui.h"
+#include "engine/objects/Console.h"
+#include "game/core/ads/AdvertisementController.h"
+#include "game/core/state/GameState.h"
+#include "game/debug/DebugElements.h"
+#include "game/debug/DebugGuiController.h"
+#include "game/debug/DebugGuiUtils.h"
+#include "game/debug/DebugTapCatcher.h"
+
+namespace Rerorod {
+
+void DebugConsole::Init() {
+    Engine::DebugGui::Get().AddMenu({this, &DebugConsole::Draw});
+    Engine::Console::Listen(this, [this](const Engine::ConsoleLine& line) { Remember(line.Text); });
+}
+
+void DebugConsole::OnDestroy() {
+    Engine::Console::StopListening(this);
+    Engine::DebugGui::Get().RemoveMenu({this, &DebugConsole::Draw});
+}
+
+void DebugConsole::SetPanelVisible(bool isVisible) {
+    _isPanelVisible = isVisible;
+    DebugGuiController::Instance().SetActive(!isVisible);
+    DebugTapCatcher::SetCatching(isVisible);
+    if (const GameState* state = GameState::Find())
+        state->AdvertisementController->OnDebugPanelVisibilityChanged(isVisible);
+}
+
+void DebugConsole::AddOption(Option option) {
+    const auto place = [](const Option& of) { return std::tie(of->Category, of->SortPriority); };
+    const auto behind = std::ranges::upper_bound(_options, place(option), {}, place);
+    _options.insert(behind, std::move(option));
+}
+
+void DebugConsole::Remember(const std::string& line) {
+    const std::lock_guard lock(_linesMutex);
+    _lines.push_front(line.substr(0, line.find('\n')));  // without the trace of calls
+    if (_lines.size() > KeptLines) _lines.pop_back();
+}
+
+void DebugConsole::Draw() {
+    if (_isPanelVisible) {
+        DebugTapCatcher::SetCatching(true);  // a scene's cheats let go of the taps when it ends
+        DebugGuiUtils::Panel("Console", _scrollPos, [this] {
+            if (DebugGuiUtils::Button("Close console", 0.75f)) SetPanelVisible(false);
+            DrawOptions();
+            DrawLog();
+        });
+    } else if (!DebugTapCatcher::IsCatching()) {
+        DebugGuiUtils::Tab(1, [this] {
+            if (DebugGuiUtils::Button("Console", 0.75f)) SetPanelVisible(true);
+        });
+    }
+}
+
+void DebugConsole::DrawOptions() const {
+    const std::vector<Option> options = _options;  // a click may change them
+    std::string category;
+    for (const Option& option : options) {
+        if (std::exchange(category, option->Category) != option->Category)
+            DebugGuiUtils::Label(category + ":");
+        option->Widget->Apply();
+    }
+}
+
+void DebugConsole::DrawLog() {
+    const std::lock_guard lock(_linesMutex);
+    if (_lines.empty()) DebugGuiUtils::Label("Nothing has been logged.");
+    for (const std::string& line : _lines) DebugGuiUtils::Label(line);
+}
+
+}  // namespace Rerorod
