@@ -2,6 +2,7 @@
 
 #include <fstream>
 #include <sstream>
+#include <utility>
 
 #include "engine/audio/AudioSource.h"
 #include "engine/objects/SceneObject.h"
@@ -39,7 +40,7 @@ void VideoPlayer::Play() {
 }
 
 void VideoPlayer::Pause() {
-    _isPaused = true;
+    _isPaused = _wasPaused = true;
     Speaker().Pause();
 }
 
@@ -92,14 +93,16 @@ void VideoPlayer::Open() {
     Prepared.Call();
 }
 
+// A frame's time counts only when the video ran through it: opening takes a while, and a pause may last hours
+// without any frame.
 void VideoPlayer::Advance() {
+    const bool hasRun = !std::exchange(_wasPaused, false);
     if (_stage == Stage::Ready) {
-        // The time of this frame went into opening the video, and is none of its own.
         _stage = Stage::Running;
         Speaker().Clip = _decoder->Sound();
         Speaker().IgnorePause = true;
         Speaker().Play();
-    } else if (_stage == Stage::Running) {
+    } else if (_stage == Stage::Running && hasRun) {
         _time += Clock::Get().RealFrameTime;
         if (_decoder->AdvanceTo(_time)) return;
         _stage = Stage::Ended;

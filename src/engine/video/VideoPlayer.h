@@ -57,6 +57,7 @@ private:
     std::unique_ptr<VideoDecoder> _decoder;
     Stage _stage = Stage::Empty;
     bool _isPaused = true;
+    bool _wasPaused = true;  // in the last frame
     double _time = 0;
 };
 

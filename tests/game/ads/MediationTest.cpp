@@ -1,5 +1,5 @@
 #include "game/ads/Viewer.h"
-#include "game/core/ads/providers/AdProviderFactory.h"
+#include "game/core/ads/providers/AdSystemAdvertisementProviderWrapper.h"
 #include "game/core/ads/providers/AppLovinAdvertisementProvider.h"
 #include "game/screens/ads/BannerViews.h"
 #include "game/screens/ads/ItemAdView.h"
@@ -37,7 +37,8 @@ TEST_CASE("A video is answered once, and rewarded only when it was watched") {
     mediation.Manner = Manner::Fails;
     player.Watch("video");
     CHECK(answer() == "-");
-    CHECK(dynamic_cast<ILoadErrorProvider&>(*player.Ads().ActiveProvider())
+    const auto& providers = dynamic_cast<IAdvertisementProviderWrapper&>(*player.Ads().ActiveProvider());
+    CHECK(dynamic_cast<ILoadErrorProvider&>(providers.ThirdPartyProvider())
               .RewardedVideoLoadError()
               .value()
               .Code == "AdDisplayFailed");
@@ -103,7 +104,7 @@ TEST_CASE("The game opens although the mediation never starts") {
     CHECK(Engine::Clock::Get().RealTime < 9);
     AdSkippedReason reason{};
     CHECK(!Viewer::Manager().CanShowAd(AdPlacementType::Revive, reason));
-    CHECK(reason == AdSkippedReason::PlacementAdNotAvailable);
+    CHECK(reason == AdSkippedReason::AdNotReadyYet);
 }
 
 TEST_CASE("The mediation hears the player's own answer, however long that takes") {
@@ -144,7 +145,8 @@ struct HouseAds : InHouseAdProvider {
 TEST_CASE("The maker's own ads come in their turn, and when the mediation has none") {
     Viewer player(PlainPlacements, {}, {"--flag", "ad_system=true"});
     const auto house = std::make_shared<HouseAds>();
-    const auto provider = AdProviderFactory::CreateAdProvider(false, house);
+    const auto provider = std::make_shared<AdSystemAdvertisementProviderWrapper>(
+        std::make_shared<AppLovinAdvertisementProvider>(), house);
     player.Ads().UseProvider(provider);
     provider->Init().Forget();
     player.Wait(0.2);

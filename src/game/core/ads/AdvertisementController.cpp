@@ -26,7 +26,6 @@
 #include "libs/ad_system/IAdSystem.h"
 #include "ql/core/EventManager.h"
 #include "ql/core/Log.h"
-#include "ql/core/PlatformDetector.h"
 #include "runtime/Numbers.h"
 
 namespace Rerorod {
@@ -51,14 +50,17 @@ AdvertisementController::~AdvertisementController() = default;
 
 void AdvertisementController::TryRefreshConfig() {
     const bool wasBannerEnabled = IsBannerEnabled();
-    if (const auto config = OrvantaContext::Instance().ConfigsLoader->GetLatest<AdsConfig>()) _adsConfig = config;
+    if (const auto config = OrvantaContext::Instance().ConfigsLoader->GetLatest<AdsConfig>())
+        _adsConfig = config;
     if (wasBannerEnabled && !IsBannerEnabled()) HideBanner();
     EventManager::Fire(ConfigReloaded{"AdsConfig"});
 }
 
 void AdvertisementController::PostLoad() {
     StateController::PostLoad();
-    if (IsAdSystemEnabled()) AdSystem()->LoadGlobalState(_state->AdSystemState);
+    // Also while it is switched off: it hears of every ad, and would save over the history that it has not
+    // read.
+    AdSystem()->LoadGlobalState(_state->AdSystemState);
     SetupUserProperties();
     _updater.Start();
     const SessionController& sessions = *Owner.SessionController;
@@ -74,7 +76,8 @@ void AdvertisementController::PostLoad() {
         Owner.Save(false);
     }
 
-    EventManager::Subscribe<PurchaseStateUpdated>(this, {this, &AdvertisementController::OnPurchaseStateUpdated});
+    EventManager::Subscribe<PurchaseStateUpdated>(this,
+                                                  {this, &AdvertisementController::OnPurchaseStateUpdated});
     EventManager::Subscribe<Tarvelgame_LevelStart>(this, {this, &AdvertisementController::OnLevelStart});
     EventManager::Subscribe<LevelFinished>(this, {this, &AdvertisementController::OnLevelFinished});
     if (Engine::World::Get().Part<AdsStart>().HasHappened) TryInitializeAdaptersAsync().Forget();
@@ -102,7 +105,8 @@ void AdvertisementController::OnLevelStart(const Tarvelgame_LevelStart&) {
 }
 
 void AdvertisementController::OnLevelFinished(const LevelFinished& event) {
-    _state->LevelsPassedSinceLastRewardVideo = Runtime::SaturatingAdd(_state->LevelsPassedSinceLastRewardVideo, 1);
+    _state->LevelsPassedSinceLastRewardVideo =
+        Runtime::SaturatingAdd(_state->LevelsPassedSinceLastRewardVideo, 1);
     if (event.FinishReason == LevelFinishReason::LevelWon) _state->DayInfo.AtLeastOneLevelWon = true;
 }
 
@@ -135,12 +139,12 @@ void AdvertisementController::UseProvider(std::shared_ptr<IAdvertisementProvider
 
 Engine::Task<> AdvertisementController::TryInitializeAdaptersAsync() {
     Engine::World::Get().Part<AdsStart>().HasHappened = true;
-    if (!QL::PlatformDetector::IsMobileRuntimePlatform() && !AdSystem()) co_return;  // nobody to ask
     TryCreateAdvertisementProvider();
     if (!_advertisementProvider) {
-        QL::Log::TraceError(RerorodLogTag::Ads,
-                            "Something went wrong. Advertisement provider is null even after trying to create it. "
-                            "Ad initialization was skipped.");
+        QL::Log::TraceError(
+            RerorodLogTag::Ads,
+            "Something went wrong. Advertisement provider is null even after trying to create it. "
+            "Ad initialization was skipped.");
         co_return;
     }
     try {
@@ -301,7 +305,7 @@ Quenlor::IAdSystem* AdvertisementController::AdSystem() {
 }
 
 bool AdvertisementController::IsAdSystemEnabled() const {
-    return Owner.DefsController->FeaturesInfo()->AdSystem && AdSystem();
+    return Owner.DefsController->FeaturesInfo()->AdSystem;
 }
 
 void AdvertisementController::SaveAdSystemState(const std::string& json) {

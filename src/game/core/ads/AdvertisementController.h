@@ -142,7 +142,6 @@ public:
 
     // The maker's own ads
     bool IsAdSystemEnabled() const;
-    /// Null in a game that has none.
     static Quenlor::IAdSystem* AdSystem();
     void SaveAdSystemState(const std::string& json);
 

@@ -114,9 +114,8 @@ void AdvertisementController::SendViewsAnalytics(const AdvertisementWatched& ad)
     data.Set("ad_placement", name);
 
     Quenlor::IAdSystem* adSystem = AdSystem();
-    if (adSystem && ad.PlacementType == AdType::RewardedVideo) adSystem->TrackThirdPartyRewardedWatched(name);
-    if (adSystem && ad.PlacementType == AdType::Interstitial)
-        adSystem->TrackThirdPartyInterstitialWatched(name);
+    if (ad.PlacementType == AdType::RewardedVideo) adSystem->TrackThirdPartyRewardedWatched(name);
+    if (ad.PlacementType == AdType::Interstitial) adSystem->TrackThirdPartyInterstitialWatched(name);
     if (!IsAdSystemEnabled()) {
         SetupUserProperties();
         return SendAmplitudeEvent(ad.PlacementType, dailyCount, data);

@@ -7,6 +7,7 @@
 #include "game/basics/enums/EnumFactories.h"
 #include "game/core/abtests/PartialConfigRolloutController.h"
 #include "game/core/analytics/GameAnalytics.h"
+#include "game/core/context/AdSystemInitializer.h"
 #include "game/core/context/AnalyticsInitializer.h"
 #include "game/core/context/BundlesLoaderInitializer.h"
 #include "game/core/context/CompositeExtendedLogger.h"
@@ -79,7 +80,8 @@ OrvantaContext::OrvantaContext()
       CustomCrashlyticsLogger(AnalyticsInitializer::CreateCrashlyticsLogger()),
       AdvertisingIdResolver(AnalyticsInitializer::CreateAdvertisingIdResolver()),
       GameAnalytics(AnalyticsInitializer::CreateGameAnalytics()),
-      WindowManager(WindowManagerInitializer::CreateManager(*BundlesLoader)) {}
+      WindowManager(WindowManagerInitializer::CreateManager(*BundlesLoader)),
+      AdSystem(AdSystemInitializer::InitAdSystem()) {}
 
 OrvantaContext::~OrvantaContext() = default;
 

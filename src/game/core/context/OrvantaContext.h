@@ -57,8 +57,8 @@ public:
     const std::unique_ptr<QL::AdvertisingIdResolver> AdvertisingIdResolver;
     const std::unique_ptr<Rerorod::GameAnalytics> GameAnalytics;
     const std::unique_ptr<Rerorod::WindowManager> WindowManager;
-    /// The maker's own ads; null in a game that has none.
-    std::shared_ptr<Quenlor::IAdSystem> AdSystem;
+    /// The maker's own ads.
+    const std::shared_ptr<Quenlor::IAdSystem> AdSystem;
 };
 
 }  // namespace Rerorod

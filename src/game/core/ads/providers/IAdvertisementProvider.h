@@ -59,6 +59,7 @@ public:
     /// Whether the next ad should be one of its own, although the mediation has one too.
     virtual bool ShouldShowNextAd(AdType adType) = 0;
 
+    bool TrackInHistory = true;
     bool IsThirdPartyAdsAvailable = false;
     std::optional<Quenlor::AdError> LatestError;
 };

@@ -9,6 +9,8 @@
 #include "game/core/analytics/AnalyticsHelper.h"
 #include "game/core/analytics/GameAnalytics.h"
 #include "game/core/analytics/records/OfferRecords.h"
+#include "game/core/context/OrvantaContext.h"
+#include "libs/ad_system/IAdSystem.h"
 #include "libs/analytics/IAnalyticsEvent.h"
 #include "libs/analytics/attribution/AppsflyerWrapper.h"
 #include "libs/store/TransactionData.h"
@@ -48,6 +50,7 @@ void LogPurchaseToAnalytics(const QL::Store::TransactionData& transaction, const
     GameAnalytics::Facade().LogRevenue(transaction.ProductId, 1, product.Price, transaction.Receipt,
                                        transaction.Signature, {}, properties, transaction.IsVerified);
     LogPurchaseToAttribution(transaction, product.Price, isYooMoney);
+    OrvantaContext::Instance().AdSystem->RegisterIAP(product.Price);
     LogLooseRevenue(product.Price);
     if (product.PackType == PurchaseType::Sale)
         GameAnalytics::Facade().LogEvent(OfferCompletedEvent(product.Name, product.GroupId, "iap"));

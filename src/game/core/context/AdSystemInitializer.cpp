@@ -1,0 +1,81 @@
+#include "game/core/context/AdSystemInitializer.h"
+
+#include "game/basics/RerorodLogTag.h"
+#include "game/core/ads/AdvertisementController.h"
+#include "game/core/analytics/GameAnalytics.h"
+#include "game/core/context/LogInitializer.h"
+#include "game/core/context/OrvantaContext.h"
+#include "game/core/environment/NetUtils.h"
+#include "game/core/shop/PurchasesController.h"
+#include "game/core/sound/AudioSettings.h"
+#include "game/core/state/DefsController.h"
+#include "game/core/state/GameState.h"
+#include "game/core/state/TimeController.h"
+#include "libs/ad_common/AdWindowManager.h"
+#include "libs/ad_system/AdSystemFactory.h"
+#include "libs/cross_promo/AppDetect.h"
+
+namespace Rerorod {
+
+namespace {
+
+/// Empty without a CDN.
+std::string AdSystemRemoteUrl() {
+    const std::string cdn = OrvantaContext::Instance().CdnSettings.OriginCdn();
+    if (cdn.empty()) return {};
+    return Runtime::Format("{0}/configs/{1}/{2}/ads", cdn, OrvantaContext::Version().ClientShortVerString(),
+                           NetUtils::StoreSpecificPlatformPrefix());
+}
+
+Quenlor::AdCommonSettings CreateAdCommonSettings() {
+    return Quenlor::AdCommonSettings(
+        AudioSettings::UpdateVideoAdMute, LogInitializer::LogCallback(RerorodLogTag::Ads),
+        LogInitializer::LogFormatCallback(RerorodLogTag::Ads), LogInitializer::LogExceptionCallback());
+}
+
+Quenlor::AdSystemSettings CreateAdSystemSettings() {
+    Quenlor::AdSystemSettings settings;
+    settings.IsPlayerPayerCallback = [] { return GameState::Instance().PurchasesController->IsPayer(); };
+    settings.TotalMoneySpentCallback = [] {
+        return GameState::Instance().PurchasesController->TotalMoneySpent();
+    };
+    settings.AmplitudeLogEventCallback = [](const std::string& name,
+                                            const QL::JsonValue::Object& parameters) {
+        GameAnalytics::Facade().LogEvent(name, QL::ToProperties(QL::JsonValue(parameters)));
+    };
+    settings.SetUserPropertyCallback = [](const std::string& name, const std::string& value) {
+        GameAnalytics::Facade().SetUserProperty(name, value);
+    };
+    settings.SendInternalAdWatchEvents = true;
+    settings.SendThirdPartyAdWatchEvents = true;
+    settings.IsRemoteAssetDownloadEnabled = true;
+    settings.RemoteUrlCallback = AdSystemRemoteUrl;
+    settings.GameTimeCallback = [] { return GameState::Instance().TimeController->InterpolatedTime(); };
+    settings.IsFeatureEnabledCallback = [] {
+        return GameState::Instance().DefsController->FeaturesInfo()->AdSystem;
+    };
+    settings.SaveCallback = [](const std::string& json) {
+        GameState::Instance().AdvertisementController->SaveAdSystemState(json);
+    };
+    settings.IsAppInstalledCallback = [](const std::string& appId) {
+        return QL::AppDetect::IsAppInstalled(appId);
+    };
+    settings.IsAdNetworkEnabledCallback = AdSystemInitializer::IsAdNetworkEnabled;
+    return settings;
+}
+
+}  // namespace
+
+std::shared_ptr<Quenlor::IAdSystem> AdSystemInitializer::InitAdSystem() {
+    const Quenlor::AdCommonSettings commonSettings = CreateAdCommonSettings();
+    const Quenlor::AdWindowSettings windowSettings{.PreloadWindows = false, .CacheWindows = false};
+    const auto windowManager = Quenlor::AdWindowManagerFactory::Create(commonSettings, windowSettings);
+    return Quenlor::AdSystemFactory::Create(commonSettings, CreateAdSystemSettings(), nullptr, windowSettings,
+                                            windowManager);
+}
+
+bool AdSystemInitializer::IsAdNetworkEnabled() {
+    return GameState::Instance().DefsController->FeaturesInfo()->AdNetwork;
+}
+
+}  // namespace Rerorod

@@ -1,0 +1,97 @@
+#include <doctest/doctest.h>
+
+#include <algorithm>
+
+#include "engine/audio/AudioDevice.h"
+#include "engine/files/TemporaryFolder.h"
+#include "engine/graphics/Texture.h"
+#include "engine/objects/World.h"
+#include "engine/ui/Image.h"
+#include "engine/video/VideoPlayer.h"
+
+using namespace Engine;
+
+namespace {
+
+/// Eight seconds of 24 frames: a balloon in a blue sky, with a tune.
+constexpr const char* SkyVideo = "content/app/AdSystem/skyhop.mp4";
+
+struct Cinema {
+    Cinema() {
+        Player->Prepared.Add({this, "prepared", [this] { Heard += "prepared "; }});
+        Player->Ended.Add({this, "ended", [this] { Heard += "ended "; }});
+        Player->Failed.Add({this, "failed", [this](const std::string&) { Heard += "failed "; }});
+    }
+    const Texture& Picture() const { return *Player->Owner().GetComponent<Image>()->Sprite->Texture; }
+
+    Engine::World World;
+    const Ref<VideoPlayer> Player = SceneObject::Create("Video")->AddComponent<VideoPlayer>();
+    std::string Heard;
+};
+
+}  // namespace
+
+TEST_CASE("a video runs by the real clock, waits while paused, and keeps its last frame") {
+    Cinema cinema;
+    cinema.World.Clock.TimeScale = 0;
+    cinema.Player->Prepare(SkyVideo);
+    CHECK(cinema.Heard == "");
+    cinema.World.Run(1);
+    REQUIRE(cinema.Heard == "prepared ");
+    CHECK(cinema.Player->Length() == doctest::Approx(8));
+    CHECK(cinema.Player->Frame() == 0);
+    CHECK(cinema.Picture().Size() == Vector2{540, 960});
+    const Color sky = cinema.Picture().Pixel(530, 5);
+    CHECK(std::abs(sky.R - 0x45 / 255.f) + std::abs(sky.B - 0xD6 / 255.f) < 0.06f);
+    const std::vector<uint8_t> first = cinema.Picture().Pixels();
+
+    cinema.Player->Play();
+    cinema.World.Run(1.05);
+    CHECK(cinema.Player->Frame() == 24);
+    CHECK(cinema.Picture().Pixels() != first);
+    cinema.Player->Pause();
+    cinema.World.Run(3);
+    CHECK(cinema.Player->Frame() == 24);
+
+    cinema.Player->Play();
+    cinema.World.Step(60);  // that long the player was away
+    cinema.World.Step(6.8);
+    CHECK(cinema.Heard == "prepared ");
+    cinema.World.Run(1);
+    CHECK(cinema.Heard == "prepared ended ");
+    CHECK(cinema.Player->Frame() == 191);
+}
+
+TEST_CASE("a video is heard, unless it is muted") {
+    const auto device = AudioDevice::OpenInMemory();
+    Cinema cinema;
+    const auto loudest = [&] {
+        cinema.World.Run(0.1);
+        device->Render(AudioDevice::SampleRate / 10);  // a change of volume fades in
+        return std::ranges::max(device->Render(AudioDevice::SampleRate / 2));
+    };
+    cinema.Player->Prepare(std::make_shared<VideoClip>(VideoClip{"sky", Files::ReadBytes(SkyVideo)}));
+    cinema.Player->Play();
+    CHECK(loudest() > 2000);
+    cinema.Player->SetMuted(true);
+    CHECK(loudest() < 10);
+}
+
+TEST_CASE("what is no whole video on this device fails once") {
+    const TemporaryFolder folder;
+    const std::string video = Files::ReadBytes(SkyVideo);
+    Files::Write(folder / "empty", "");
+    Files::Write(folder / "half", video.substr(0, video.size() / 2));
+    Files::Write(folder / "list", "ffconcat version 1.0\nfile whole\n");
+    Files::Write(folder / "whole", video);
+    for (const std::string& path :
+         {folder / "empty", folder / "half", folder / "list", folder / "missing", folder.Path,
+          std::string("content/app/AdSystem/fernly.jpg"), "file:" + folder / "whole"}) {
+        INFO(path);
+        Cinema cinema;
+        cinema.Player->Prepare(path);
+        cinema.Player->Play();
+        cinema.World.Run(10, 1);
+        CHECK(cinema.Heard == (path.ends_with("half") ? "prepared failed " : "failed "));
+    }
+}
