@@ -2,6 +2,7 @@
 #include <array>
 #include <bit>
 
+#include "engine/assets/ContentNumbers.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/math/Color.h"
 #include "engine/math/Rect.h"
@@ -30,7 +31,7 @@ std::optional<Value> ReadNumbers(std::string_view text) {
     Numbers<Value> numbers{};
     size_t count = 0;
     for (std::string_view word = NextWord(text); !word.empty(); word = NextWord(text)) {
-        const std::optional<float> number = Runtime::ParseLenient<float>(word);
+        const std::optional<float> number = ParseContentNumber(word);
         if (!number || count == numbers.size()) return {};
         numbers[count++] = *number;
     }

@@ -46,6 +46,9 @@ SampleReader::SampleReader(const std::string& file) : _stream(std::make_unique<S
     _stream->Sound = sf_open_virtual(&memory, SFM_READ, &_stream->Info, _stream.get());
     if (!_stream->Sound) throw Runtime::FormatException(sf_strerror(nullptr));
     if (Channels() > 2) throw Runtime::FormatException("More than two channels");
+    constexpr int lowestRate = 1'000, highestRate = 384'000;  // buffers are measured in seconds
+    if (SampleRate() < lowestRate || SampleRate() > highestRate)
+        throw Runtime::FormatException("No sound has " + std::to_string(SampleRate()) + " samples a second");
 }
 
 SampleReader::~SampleReader() = default;

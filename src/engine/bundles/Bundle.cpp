@@ -27,7 +27,7 @@ bool IsTemplate(const std::string& text) {
 
 std::shared_ptr<Bundle> Bundle::Open(const std::string& name, const std::string& file) {
     if (std::shared_ptr<Bundle> open = Find(name)) return open;
-    const auto bundle = std::make_shared<Bundle>(name, Archive::FromFile(file));
+    const auto bundle = std::make_shared<Bundle>(name, Archive::FromFile(file, {.UnpackedSize = 128 << 20}));
     std::erase_if(OpenBundles(), [](const auto& weak) { return weak.expired(); });
     OpenBundles().push_back(bundle);
     return bundle;

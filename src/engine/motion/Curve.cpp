@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets/ContentNumbers.h"
 #include "runtime/Describe.h"
 #include "runtime/Numbers.h"
 #include "runtime/Text.h"
@@ -46,7 +47,7 @@ std::optional<Curve> Curve::Parse(std::string_view text) {
         float numbers[4] = {};
         size_t count = 0;
         for (const std::string& word : Runtime::Split(Runtime::Trim(part), " ", Runtime::EmptyParts::Skip)) {
-            const std::optional<float> number = Runtime::ParseLenient<float>(word);
+            const std::optional<float> number = ParseContentNumber(word);
             if (!number || count == 4) return {};
             numbers[count++] = *number;
         }

@@ -83,9 +83,14 @@ void ParticleSystem::OnDisable() {
     _isDone = true;
 }
 
+static bool HasRoom(const ParticleSystem& system, size_t particles) {
+    constexpr int fitInMesh = 16'000;
+    return particles < static_cast<size_t>(std::clamp(system.MaxParticles, 0, fitInMesh));
+}
+
 void ParticleSystem::StartRound(float age) {
     _roundTime = 0;
-    for (int i = 0; i < Burst; ++i) Emit(age);
+    for (int i = 0; i < Burst && HasRoom(*this, _particles.size()); ++i) Emit(age);
 }
 
 void ParticleSystem::Move(Particle& particle, float seconds) const {
@@ -97,7 +102,6 @@ void ParticleSystem::Move(Particle& particle, float seconds) const {
 
 /// One that should have come a while ago is on its way already.
 void ParticleSystem::Emit(float age) {
-    if (_particles.size() >= static_cast<size_t>(std::clamp(MaxParticles, 0, 16000))) return;
     const auto pick = [this](Vector2 range) { return _random.Range(range.X, range.Y); };
     const float angle = (Direction + pick({-Spread, Spread})) * std::numbers::pi_v<float> / 180;
     Particle particle;
@@ -114,7 +118,8 @@ void ParticleSystem::Emit(float age) {
 void ParticleSystem::OnLateFrame() {
     if (_isDone) return;
     const bool isNew = _startFrame == Clock::Get().FrameCount;
-    double left = isNew ? 0 : static_cast<double>(Clock::Get().FrameTime * TimeScale);
+    constexpr float longestStep = 60;  // each round in it is played
+    double left = isNew ? 0 : static_cast<double>(std::min(Clock::Get().FrameTime * TimeScale, longestStep));
     for (Particle& particle : _particles) Move(particle, static_cast<float>(left));
 
     const double round = std::max(static_cast<double>(Duration), 0.01);
@@ -123,7 +128,9 @@ void ParticleSystem::OnLateFrame() {
         left -= step;
         _roundTime += step;
         _due += step * static_cast<double>(Rate);
-        for (; _due >= 1; --_due) Emit(static_cast<float>(left + (_due - 1) / static_cast<double>(Rate)));
+        for (; _due >= 1 && HasRoom(*this, _particles.size()); --_due)
+            Emit(static_cast<float>(left + (_due - 1) / static_cast<double>(Rate)));
+        _due = std::fmod(_due, 1);
         if (_roundTime < round) continue;
         _isPlaying = IsLooping;
         if (IsLooping) StartRound(static_cast<float>(left));

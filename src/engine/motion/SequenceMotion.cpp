@@ -37,6 +37,9 @@ int64_t SequenceMotion::Playhead(int64_t round, int64_t time) const {
 void SequenceMotion::Show(int64_t round, int64_t time, bool withCallbacks) {
     const int turn = Turn();
     // Without callbacks nobody misses the rounds in between.
+    // Of very many rounds in one frame only the last are played. They go in pairs, to keep their direction.
+    constexpr int64_t mostRounds = 1000;
+    if (round - _round > mostRounds) _round += (round - _round - mostRounds) / 2 * 2;
     while (withCallbacks && _round < round) {
         MovePlayhead(Playhead(_round, _length), true);
         if (Turn() != turn) return;

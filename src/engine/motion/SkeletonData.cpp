@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/assets/Assets.h"
+#include "engine/assets/ContentNumbers.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/objects/Console.h"
 #include "engine/xml/XmlDocument.h"
@@ -24,7 +25,7 @@ public:
     T Read(const char* name, T value = {}) {
         _known.push_back(name);
         const auto text = _element.Attribute(name);
-        if (text && !Runtime::TypeOf<T>().FromText(*text, &value))
+        if (text && !ReadContentValue(Runtime::TypeOf<T>(), *text, &value))
             Fail(Format("{0}=\"{1}\" is no {2}", name, *text, Runtime::TypeOf<T>().ShortName()));
         return value;
     }

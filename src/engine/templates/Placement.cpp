@@ -1,5 +1,6 @@
 #include "engine/templates/Placement.h"
 
+#include "engine/assets/ContentNumbers.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/objects/Transform.h"
 #include "runtime/Describe.h"
@@ -73,7 +74,7 @@ Vector2 ReadPoint(const std::string& text) {
 template <class T>
 T ReadNumbers(const std::string& text, const char* expected) {
     T value{};
-    if (!Runtime::TypeOf<T>().FromText(text, &value)) throw FormatException(expected);
+    if (!ReadContentValue(Runtime::TypeOf<T>(), text, &value)) throw FormatException(expected);
     return value;
 }
 

@@ -4,6 +4,7 @@
 #include <numeric>
 #include <unordered_map>
 
+#include "engine/assets/ContentNumbers.h"
 #include "engine/templates/Placement.h"
 #include "engine/templates/TemplateLibrary.h"
 
@@ -16,6 +17,16 @@ using Runtime::FormatException;
 using Runtime::MemberInfo;
 using Runtime::TypeInfo;
 using Runtime::TypeKind;
+
+constexpr size_t MostNestedTemplates = 16;
+constexpr int DeepestTree = 64;
+constexpr size_t MostWork = 100'000;
+
+int DepthOf(const SceneObject& object) {
+    int depth = 0;
+    for (Ref<SceneObject> above = object.Parent(); above; above = above->Parent()) ++depth;
+    return depth;
+}
 
 /// How many letters must change to make one name the other.
 size_t Distance(std::string_view a, std::string_view b) {
@@ -34,6 +45,8 @@ size_t Distance(std::string_view a, std::string_view b) {
 
 /// "; did you mean 'Color'?", or nothing when no name comes near.
 std::string Suggest(const std::string& wrong, const std::vector<std::string>& names) {
+    constexpr size_t longestName = 100;
+    if (wrong.size() > longestName) return {};
     const std::string* best = nullptr;
     size_t least = wrong.size() / 3 + 2;
     for (const std::string& name : names) {
@@ -95,6 +108,9 @@ std::vector<XmlNode> MembersOf(const XmlNode& element) {
 
 TemplateBuilder::TemplateBuilder(TemplateLibrary& library, std::string name)
     : _library(library), _name(std::move(name)), _file(_name + ".xml") {
+    if (_library._inProgress.empty()) _spent = 0;
+    if (_library._inProgress.size() >= MostNestedTemplates)
+        throw FormatException("Too many templates stand inside each other");
     if (!_library._inProgress.insert(_name).second)
         throw Runtime::InvalidOperationException("The template '" + _name + "' contains itself");
 }
@@ -119,6 +135,9 @@ SceneObject& TemplateBuilder::AddObject(const XmlNode& element, SceneObject& par
         const bool isUse = element.HasName("use");
         if (!isUse && !element.HasName("object"))
             throw FormatException("expected <object>, <use> or a component, not <" + element.Name() + ">");
+
+        if (DepthOf(parent) >= DeepestTree) throw FormatException("The objects are nested too deeply");
+        Spend();
 
         Ref<SceneObject> object;
         const std::string path = TextOf(element, "at");
@@ -160,7 +179,7 @@ void TemplateBuilder::SetAttributes(const XmlNode& element, SceneObject& object)
 
     const auto read = [&](const std::string& name) -> std::optional<std::string> {
         const auto text = element.Attribute(name);
-        return text ? std::optional(_library.Styles.Fill(*text)) : std::nullopt;
+        return text ? std::optional(Fill(*text)) : std::nullopt;
     };
     Place(object.Transform, read);
     object.Name = read("name").value_or(object.Name);
@@ -174,6 +193,7 @@ void TemplateBuilder::SetAttributes(const XmlNode& element, SceneObject& object)
 Ref<Component> TemplateBuilder::FindOrAddComponent(const XmlNode& element, SceneObject& object,
                                                    bool isNew) const {
     return Locate(_file, element, [&] {
+        Spend();
         const TypeInfo& type = FindClass(element.Name(), Runtime::TypeOf<Component>());
         const std::string path = TextOf(element, "at");
         SceneObject& owner = path.empty() ? object : Find(object, path);
@@ -187,6 +207,7 @@ Ref<Component> TemplateBuilder::FindOrAddComponent(const XmlNode& element, Scene
 }
 
 SceneObject& TemplateBuilder::Find(const SceneObject& from, const std::string& path) const {
+    Spend(path);
     const Ref<SceneObject> found = from.Find(path);
     if (!found || !found->IsInside(*_root))
         throw FormatException(Format("There is no object '{0}', seen from '{1}'", path, from.Name));
@@ -222,6 +243,7 @@ void TemplateBuilder::SetMember(const TypeInfo& type, void* object, const XmlNod
 }
 
 void TemplateBuilder::SetValue(const TypeInfo& type, void* value, const XmlNode& source) {
+    Spend();
     switch (type.Kind) {
         case TypeKind::Class:
             if (source.IsAttribute())
@@ -243,9 +265,11 @@ void TemplateBuilder::SetValue(const TypeInfo& type, void* value, const XmlNode&
 }
 
 void TemplateBuilder::SetText(const TypeInfo& type, void* value, std::string_view text) {
-    const std::string filled = _library.Styles.Fill(text);
+    const std::string filled = Fill(text);
     if (type.Kind == TypeKind::Reference) return SetReference(type, value, filled);
-    if (type.FromText(filled, value)) return;
+    if (ReadContentValue(type, filled, value)) return;
+    if (type.FromText(filled, value))
+        throw FormatException(Format("'{0}' is not within {1} of 0", filled, LargestContentNumber));
 
     std::string expected;
     for (const Runtime::EnumMember& member : type.EnumMembers)
@@ -311,6 +335,18 @@ void TemplateBuilder::SetReference(const TypeInfo& type, void* reference, const 
     }
     throw FormatException(
         Format("The object '{0}' has no component for a {1}", path, Runtime::ShortTypeName(*type.Id)));
+}
+
+std::string TemplateBuilder::Fill(std::string_view text) const {
+    std::string filled = _library.Styles.Fill(text);
+    Spend(filled);
+    return filled;
+}
+
+void TemplateBuilder::Spend(std::string_view text) {
+    constexpr size_t lettersPerPart = 32;
+    _spent += 1 + text.size() / lettersPerPart;
+    if (_spent > MostWork) throw FormatException("The template is too large, with all that it uses");
 }
 
 }  // namespace Engine

@@ -12,7 +12,8 @@ namespace Engine {
 class TemplateLibrary;
 
 /// Makes the objects that one template describes: first the whole tree with its components, then the
-/// components' members, so that references find what they name wherever it stands.
+/// components' members, so that references find what they name wherever it stands. Templates are downloaded,
+/// and a few small ones that use each other can stand for millions of objects, so depth and work are limited.
 class TemplateBuilder {
 public:
     TemplateBuilder(TemplateLibrary& library, std::string name);
@@ -41,6 +42,13 @@ private:
     void SetItems(const Runtime::TypeInfo& type, void* collection, const XmlNode& source);
     void SetPointer(const Runtime::TypeInfo& type, void* pointer, const XmlNode& source);
     void SetReference(const Runtime::TypeInfo& type, void* reference, const std::string& path);
+
+    /// The text with its styles.
+    std::string Fill(std::string_view text) const;
+    /// Counts one object, component or value; a long text counts as several.
+    static void Spend(std::string_view text = {});
+
+    static inline size_t _spent = 0;  // by the outermost builder and all that work for it
 
     TemplateLibrary& _library;
     const std::string _name;

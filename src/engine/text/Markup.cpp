@@ -182,6 +182,8 @@ private:
     }
 
     void AddSprite(const std::string& asset, const std::string& name) {
+        constexpr int mostSprites = 200;  // each is looked for in every bundle
+        if (++_spriteCount > mostSprites) return;
         auto sprite = _style.Sprites ? _style.Sprites->Find(asset, name.empty() ? asset : name) : nullptr;
         if (!sprite) sprite = Sprite::Substitute(name);
         _result.push_back({0xFFFC, _index, _format, std::move(sprite)});
@@ -197,6 +199,7 @@ private:
     const std::u32string _text;
     const TextStyle& _style;
     int _index = 0;
+    int _spriteCount = 0;
     CharacterFormat _format;
     const CharacterFormat _plain;
     std::vector<Tag> _open;

@@ -50,7 +50,8 @@ float RowBreaker::FindSize(Vector2 area) {
     float fitting = std::min(_style.MinFontSize, _style.MaxFontSize);
     float tooLarge = _style.MaxFontSize;
     if (fits(tooLarge)) return tooLarge;
-    while (tooLarge - fitting > 0.25f) {
+    constexpr int mostSteps = 24;  // huge sizes have no neighbours that near
+    for (int step = 0; step < mostSteps && tooLarge - fitting > 0.25f; ++step) {
         const float middle = (fitting + tooLarge) / 2;
         (fits(middle) ? fitting : tooLarge) = middle;
     }

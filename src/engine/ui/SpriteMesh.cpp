@@ -63,6 +63,8 @@ void SpriteMesh::Tile() {
     Vector2 step{_sprite->Size().X / _area.Width, _sprite->Size().Y / _area.Height};
     const float count = std::ceil(1 / step.X) * std::ceil(1 / step.Y);
     if (count > MaxTiles) step *= 2 * std::sqrt(count / MaxTiles);
+    const bool hasRoom = std::isfinite(count) && step.X * MaxTiles >= 1 && step.Y * MaxTiles >= 1;
+    if (!hasRoom) return Stretch();
     for (float y = 0; y < 1; y += step.Y) {
         for (float x = 0; x < 1; x += step.X) {
             const Vector2 size{std::min(step.X, 1 - x), std::min(step.Y, 1 - y)};

@@ -45,6 +45,33 @@ XmlException At(const Fault& fault, std::string_view text) {
             static_cast<int>(Runtime::Utf16Length(before.substr(lineStart))) + 1};
 }
 
+/// A tree takes up to forty times the room of its text.
+constexpr size_t LongestText = 4 << 20;
+
+/// The parser compares each attribute with all before it, and no callback comes until it is through.
+void RefuseCrowdedElements(std::string_view text) {
+    constexpr int mostAttributes = 200;
+    int attributes = 0;
+    bool isInTag = false;
+    char quote = 0;
+    const char* const start = text.data();
+    for (const char *at = start, *end = start + text.size(); at != end; ++at) {
+        const char c = *at;
+        if (c == '<') {
+            isInTag = true;
+            attributes = quote = 0;
+        } else if (!isInTag || quote) {
+            if (c == quote) quote = 0;
+        } else if (c == '"' || c == '\'') {
+            quote = c;
+        } else if (c == '>') {
+            isInTag = false;
+        } else if (c == '=' && at[-1] != '=' && ++attributes > mostAttributes) {
+            throw At({"An element has too many attributes", static_cast<size_t>(at - start)}, text);
+        }
+    }
+}
+
 }  // namespace
 
 XmlException::XmlException(const std::string& problem, int line, int column)
@@ -58,7 +85,10 @@ XmlDocument XmlDocument::Create() {
 }
 
 XmlDocument XmlDocument::Parse(std::string_view text) {
-    if (text.size() > INT32_MAX) throw XmlException("The text is too long", 1, 1);
+    if (text.size() > LongestText) throw XmlException("The text is too long", 1, 1);
+    if (const size_t zero = text.find('\0'); zero != text.npos)
+        throw At({"This is no UTF-8 text", zero}, text);
+    RefuseCrowdedElements(text);
     const std::unique_ptr<xmlParserCtxt, decltype(&xmlFreeParserCtxt)> parser(xmlNewParserCtxt(),
                                                                               &xmlFreeParserCtxt);
     Fault fault;

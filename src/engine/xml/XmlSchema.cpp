@@ -12,9 +12,11 @@ namespace {
 using Faults = std::vector<std::string>;
 
 void Collect(void* faults, const xmlError* error) {
-    if (error->level < XML_ERR_ERROR) return;
-    static_cast<Faults*>(faults)->push_back(
-        Runtime::Format("line {0}: {1}", error->line, Runtime::Trim(error->message)));
+    constexpr size_t mostFaults = 20;  // they end up in a line of the log
+    Faults& all = *static_cast<Faults*>(faults);
+    if (error->level < XML_ERR_ERROR || all.size() == mostFaults) return;
+    const std::string place = error->line > 0 ? Runtime::Format("line {0}: ", error->line) : "";
+    all.push_back(place + std::string(Runtime::Trim(error->message)));
 }
 
 }  // namespace

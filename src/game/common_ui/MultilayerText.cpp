@@ -72,8 +72,14 @@ void MultilayerText::Show() {
 }
 
 void MultilayerText::SetCount(size_t count) {
-    std::erase_if(Texts, [](const Ref<Text>& text) { return !text; });
-    for (; Texts.size() > count; Texts.pop_back()) Texts.back()->Owner().Destroy();
+    // A template may name any text, and only the copies are this one's to destroy.
+    std::erase_if(
+        Texts, [this](const Ref<Text>& text) { return !text || text->Owner().Parent().Get() != &Owner(); });
+    while (Texts.size() > count) {
+        const Ref<Text> last = Texts.back();
+        Texts.pop_back();
+        if (last) last->Owner().Destroy();
+    }
     while (Texts.size() < count) {
         const auto layer = SceneObject::Create(Runtime::Format("[TextLayer]_{0}", Texts.size()), &Owner());
         layer->Transform.Stretch();

@@ -1,5 +1,6 @@
 #include "ql/json/JsonValue.h"
 
+#include <algorithm>
 #include <charconv>
 
 #include "ql/core/Log.h"
@@ -12,7 +13,10 @@ namespace QL {
 
 namespace {
 
-/// Reads a text from its start to its end.
+/// Reads a text from its start to its end. Beyond the standard it takes two things, and that is why no
+/// library does this: bytes that are no UTF-8, which the writer stores as it gets them, so that one text cut
+/// in the wrong place does not cost the player the save; and the escape of half a character, which becomes
+/// U+FFFD, as servers that count in 16-bit units leave it in a shortened name.
 class JsonParser {
 public:
     explicit JsonParser(std::string_view text) : _text(text) {}
@@ -83,11 +87,14 @@ private:
     std::string ParseText() {
         std::string text;
         for (++_position;;) {
-            const size_t end = _text.find_first_of("\"\\", _position);
-            if (end == std::string_view::npos) Fail("The text does not end");
+            const auto isSpecial = [](unsigned char c) { return c == '"' || c == '\\' || c < ' '; };
+            const size_t end =
+                std::find_if(_text.begin() + _position, _text.end(), isSpecial) - _text.begin();
+            if (end == _text.size()) Fail("The text does not end");
             text.append(_text, _position, end - _position);
-            _position = end + 1;
-            if (_text[end] == '"') return text;
+            _position = end;
+            if (Take('"')) return text;
+            if (!Take('\\')) Fail("A control character needs an escape");
             ParseEscape(text);
         }
     }
@@ -120,16 +127,23 @@ private:
     }
 
     JsonValue ParseNumber() {
-        const size_t end = std::min(_text.find_first_not_of("0123456789+-.eE", _position), _text.size());
-        const std::string_view token = _text.substr(_position, end - _position);
-        const bool isInteger =
-            !token.empty() && token.find_first_not_of("0123456789") == std::string_view::npos;
-        double number = 0;
-        if (!isInteger && std::from_chars(token.begin(), token.end(), number).ptr != token.end())
-            Fail("This is no value");
-        if (token.empty()) Fail("A value is missing");
-        _position = end;
-        return JsonValue::Number{std::string(token)};
+        const size_t start = _position;
+        const bool isNegative = Take('-');
+        if (!isNegative && !IsDigit(Peek())) Fail("A value is missing");
+        if (!Take('0')) SkipDigits();
+        if (Take('.')) SkipDigits();
+        if (Take('e') || Take('E')) {
+            if (!Take('+')) Take('-');
+            SkipDigits();
+        }
+        if (IsDigit(Peek()) || Peek() == '-') Fail("This is no value");
+        return JsonValue::Number{std::string(_text.substr(start, _position - start))};
+    }
+
+    static bool IsDigit(char c) { return c >= '0' && c <= '9'; }
+    void SkipDigits() {
+        if (!IsDigit(Peek())) Fail("A digit is missing");
+        while (IsDigit(Peek())) ++_position;
     }
 
     JsonValue Literal(std::string_view word, JsonValue value) {

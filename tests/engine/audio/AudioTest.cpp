@@ -115,7 +115,10 @@ TEST_CASE("a broken or missing sound is silent and named once") {
     ConsoleRecorder console;
     const Ref<AudioSource> source = SceneObject::Create("source")->AddComponent<AudioSource>();
     const std::string file = MakeClip(0.5)->File();
+    std::string fast = MakeClip(0.1, 1, SF_FORMAT_WAV | SF_FORMAT_PCM_16)->File();
+    fast.replace(24, 4, "\xFF\xFF\xFF\x7F");  // the rate
     const std::shared_ptr<AudioClip> clips[] = {
+        std::make_shared<AudioClip>("fast.wav", fast),
         std::make_shared<AudioClip>("noise.ogg", "this is no sound"),
         std::make_shared<AudioClip>("half.ogg", file.substr(0, 40)),
         Assets::Get().Sound("lost.ogg"),
@@ -130,8 +133,8 @@ TEST_CASE("a broken or missing sound is silent and named once") {
         CHECK_FALSE(source->IsPlaying());
         CHECK(source->Ended().IsSettled());
     }
-    CHECK(console.Lines.size() == 3);
-    for (const char* name : {"noise.ogg", "half.ogg", "lost.ogg"}) CHECK(console.Contains(name));
+    CHECK(console.Lines.size() == 4);
+    for (const char* name : {"fast.wav", "noise.ogg", "half.ogg", "lost.ogg"}) CHECK(console.Contains(name));
 }
 
 TEST_CASE("groups turn down what runs through them") {

@@ -99,6 +99,39 @@ TEST_CASE("A broken picture becomes a visible one and a line with its name") {
     }
 }
 
+TEST_CASE("A picture that would take the decoder's memory, time or life never reaches it") {
+    std::vector<uint8_t> pixels(6400);
+    std::string png = Texture(40, 40).EncodePng(), jpeg = Jpeg(pixels, 40);
+    png.replace(16, 8, std::string("\0\0\x4E\x20\0\0\x4E\x20", 8));  // 20,000 × 20,000
+    jpeg.replace(jpeg.find("\xFF\xC0") + 5, 4, "\x4E\x20\x4E\x20");
+    const auto svg = [](const std::string& content) {
+        return "<svg width='9' height='9'>" + content + "</svg>";
+    };
+    const std::pair<std::string, const char*> cases[] = {
+        {png, "too large"},
+        {jpeg, "too large"},
+        {"GIF89a\x20\x4E\x20\x4E", "no whole PNG, JPEG or SVG"},
+        {"<svg width='20000' height='20000'/>", "too large"},
+        {"<svg width='300in' height='300in'/>", "no size in pixels"},
+        {"<svg width='9' height='9' viewBox='0 0 1e-30 1e-30'/>", "scaled too much"},
+        {svg("<svg width='20000' height='20000'/>"), "inner svg"},
+        {svg("<linearGradient id='a' y2='1e308'><stop/></linearGradient><rect width='9' height='9' "
+             "fill='url(#a)'/>"),
+         "number too large"},
+        {svg("<path d='M0 0h9e9' stroke='red'/>"), "number too large"},
+        {svg("<path d='M0 0h9000' stroke='red' stroke-dasharray='0.001'/>"), "stroke-dasharray"},
+        {svg("<rect transform='scale(1e-44 90)'/>"), "scaled too much"},
+        {svg("<g transform='scale(900)'><g transform='rotate(5) matrix(900 0 0 1 0 0)'/></g>"),
+         "scaled too much"},
+    };
+    for (const auto& [file, fault] : cases) {
+        CAPTURE(file);
+        CHECK_THROWS_WITH_AS(Texture::Decode(file), doctest::Contains(fault), Runtime::FormatException);
+    }
+    CHECK(Texture::Decode(svg("<!-- > <svg width='20000'> --><rect fill='#1e3000'/>"))->Size() ==
+          Vector2{9, 9});
+}
+
 TEST_CASE("Materials know their names") {
     Material material;
     CHECK_THROWS_AS(material.SetFloat("_Grey", 1), Runtime::ArgumentException);

@@ -3,6 +3,7 @@
 #include "engine/math/Color.h"
 #include "engine/objects/World.h"
 #include "engine/templates/TemplateLibrary.h"
+#include "runtime/Text.h"
 
 using namespace Engine;
 
@@ -188,6 +189,10 @@ TEST_CASE_FIXTURE(Fixture, "whatever is wrong is told with file, line and what w
         {"<object><Panel Title='Head'/></object>", "There is no object 'Head', seen from 'Bad'"},
         {"<object><Panel Row='..'/></object>", "There is no object '..'"},
         {"<object><Panel Title='.'/></object>", "The object '.' has no component for a Ref<"},
+        {"<object><Panel Speed='Infinity'/></object>", "'Infinity' is not within 100000 of 0"},
+        {"<object><Panel><Best Count='2147483647'/></Panel></object>", "is not within"},
+        {"<object size='1e30 1'/>", "expected width and height"},
+        {"<object width='NaN'/>", "expected a number"},
         {"<object postion='1 2'/>", "<object> has no 'postion'; did you mean 'position'?"},
         {"<object active='no'/>", "active is 'true' or 'false'"},
         {"<object><use template='Nowhere'/></object>", "Bad.xml:1: There is no template 'Nowhere'"},
@@ -243,4 +248,34 @@ TEST_CASE_FIXTURE(Fixture, "placement attributes put the rectangle where they sa
     CHECK_THROWS_WITH_AS(Library.Build("Wrong"),
                          "Wrong.xml:1: width=\"5\": A stretched side takes its length from the margin",
                          TemplateException);
+}
+
+TEST_CASE_FIXTURE(Fixture, "small templates cannot stand for a tree without bounds") {
+    const auto repeat = [](const std::string& text, int times) {
+        std::string all;
+        while (times-- > 0) all += text;
+        return all;
+    };
+    const struct {
+        std::string Name;
+        int Count;
+        std::string Content;  // of each but the last; NEXT is the next one
+        const char* Fault;
+    } cases[] = {
+        {"Deep", 9, repeat("<object>", 30) + "<use template='NEXT'/>" + repeat("</object>", 30),
+         "nested too deeply"},
+        {"Chain", 100, "<Panel Row='template:NEXT'/>", "Too many templates"},
+        {"Wide", 9, repeat("<use template='NEXT'/>", 10), "too large"},
+        {"Wordy", 4, repeat("<use template='NEXT'/>", 10) + "<Label Value='" + repeat("word ", 9000) + "'/>",
+         "too large"},
+    };
+    for (const auto& [name, count, content, fault] : cases) {
+        for (int i = 0; i < count; ++i) {
+            Files[name + std::to_string(i)] =
+                "<object>" + Runtime::ReplaceAll(content, "NEXT", name + std::to_string(i + 1)) + "</object>";
+        }
+        Files[name + std::to_string(count)] = "<object/>";
+        CHECK_THROWS_WITH_AS(Library.Build(name + "0"), doctest::Contains(fault), TemplateException);
+        CHECK(Library.Build(name + std::to_string(count - 1)));
+    }
 }

@@ -130,3 +130,16 @@ TEST_CASE("a schema on a base schema tells what is wrong") {
     REQUIRE(faults.size() >= 2);
     CHECK(faults[0].find("line 2: ") == 0);
 }
+
+TEST_CASE("texts that would take minutes or gigabytes are refused") {
+    const auto crowded = [](int count) {
+        std::string text = "<a";
+        for (int i = 0; i < count; ++i) text += " a" + std::to_string(i) + "='>=\"'";
+        return text + "/>";
+    };
+    CHECK(XmlDocument::Parse(crowded(200)).Root().Attribute("a199"));
+    CHECK_THROWS_WITH(XmlDocument::Parse(crowded(201)), doctest::Contains("too many attributes"));
+    CHECK_THROWS_WITH(XmlDocument::Parse("<a>" + std::string(5 << 20, ' ') + "</a>"),
+                      doctest::Contains("too long"));
+    CHECK_NOTHROW(XmlDocument::Parse("<a><!-- " + std::string(300, '=') + " --></a>"));
+}

@@ -123,7 +123,9 @@ const std::pair<const char*, Cdn::Fault> Faults[] = {
     {"is down", [](const std::string&) { return LoopbackServer::Answer("503 Unavailable", "", ""); }},
     {"cuts files short", [](const std::string& file) { return Cdn::Ok(file).substr(0, file.size() / 2); }},
     {"calls an error a success", [](const std::string&) { return Cdn::Ok("<html>Please log in</html>"); }},
-    {"changes a byte", [](std::string file) { return ++file[file.size() / 2], Cdn::Ok(file); }}};
+    // One alone could be among those that nobody reads, as the date of an archive's entry.
+    {"changes some bytes",
+     [](std::string file) { return Cdn::Ok(file.replace(file.size() / 2, 100, 100, 'x')); }}};
 
 }  // namespace
 
@@ -159,6 +161,18 @@ TEST_CASE("configs that do not arrive whole change nothing, and a later try work
         TakeNewestConfigs(player);
         CHECK(RevivePrice() == 77);
     }
+}
+
+TEST_CASE("a config without its sections does not replace a good one") {
+    Cdn cdn;
+    cdn.Break("main.zip", [](const std::string&) {
+        return Cdn::Ok(MakeArchive({{"DefsConfig.xml", "<root/>"}}));
+    });
+    Launch launch = cdn.Client();
+    launch.ExpectedErrors = {""};
+    Player player(Progress::AfterWins(1), launch);
+    TakeNewestConfigs(player);
+    CHECK(RevivePrice() == 100);
 }
 
 TEST_CASE("a CDN that stalls does not hold the start up") {

@@ -1,10 +1,12 @@
 #include "ShippedConfig.h"
 #include "engine/bundles/Bundle.h"
+#include "engine/files/Resources.h"
 #include "engine/xml/XmlSchema.h"
 #include "game/config/ConfigParser.h"
 #include "game/config/ads/AdsConfig.h"
 #include "game/config/bundles/BundleConfig.h"
 #include "game/config/localization/LocaleConfig.h"
+#include "game/config/main/DefsConfig.h"
 #include "game/config/shop/PurchasesConfig.h"
 #include "game/config/sound/SoundConfig.h"
 #include "game/core/context/ConfigsSettingsUtils.h"
@@ -40,10 +42,38 @@ TEST_CASE("Every config document that ships fits its class, and every class has 
         const std::string schema = QL::MakeSchema(*ConfigClasses(), *Runtime::TypeInfo::Find(typeid(object)));
         const auto faults = Engine::XmlSchema(Engine::XmlDocument::Parse(schema)).Validate(document);
         CHECK_MESSAGE(faults.empty(), Runtime::Join("\n", faults));
+        CHECK(QL::FindConfigFaults(*ConfigClasses(), Runtime::TypeOfObject(object), document.Root()) ==
+              Texts());
         CHECK(config->Load(document.Root()));
         CHECK(log.Take() == Texts());
     }
     for (const auto& [name, setup] : settings.RegisteredConfigs) CHECK_MESSAGE(found.Contains(name), name);
+}
+
+TEST_CASE("A downloaded config may hold more than the game knows, but nothing wrong and not too little") {
+    Engine::Resources app;
+    app.AddArchive(Engine::Archive::FromFile(Engine::ContentFolder() + "/app.zip"));
+    const std::string good = *app.Text("Configs/Main/DefsConfig");
+    const struct {
+        const char *Old, *New, *Fault;
+    } cases[] = {
+        {"<common ", "<pets><pet max_energy='cat'/></pets><common mood='fine' ", ""},
+        {"<booster ", "<gadget/><booster glow='1' ", ""},
+        {"revive_price=", "price=", "common/@revive_price is missing"},
+        {"revive_price=", "revive_price='' price=", "common/@revive_price is missing"},
+        {"<booster ", "<boster ", "boosters/booster is missing"},
+        {"<energy max_energy=", "<pets/><energy max_energy='five' was=", "'five'"},
+        {"BookWorm", "BookWurm", "'BookWurm'"},
+        {"SettingsWindow", "Settings", "'Settings'"},
+    };
+    for (const auto& test : cases) {
+        CAPTURE(test.New);
+        const auto document = Engine::XmlDocument::Parse(Runtime::ReplaceAll(good, test.Old, test.New));
+        const std::string faults = Runtime::Join(
+            "; ", QL::FindConfigFaults(*ConfigClasses(), Runtime::TypeOf<DefsConfig>(), document.Root()));
+        CAPTURE(faults);
+        CHECK((*test.Fault ? faults.find(test.Fault) != faults.npos : faults.empty()));
+    }
 }
 
 TEST_CASE("Every offer has its reward, its names and its products") {

@@ -440,3 +440,10 @@ TEST_CASE_FIXTURE(Saves, "Of two saves the one with more progress is kept, then 
     remote.ChangedExternally = true;
     CHECK(StateDataComparator::Compare(&remote) == StateCompareResult::Remote);
 }
+
+TEST_CASE_FIXTURE(Saves, "A flood of unknown records does not hold the start up") {
+    std::string unknown;
+    for (int i = 0; i < 100'000; ++i) unknown += '"' + std::to_string(i) + R"(":{"$type":"A, B"},)";
+    Start(Save(unknown + Currency(7)));
+    CHECK(Coins() == 7);
+}

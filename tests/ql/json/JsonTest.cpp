@@ -223,6 +223,12 @@ TEST_CASE("unreadable texts tell where the fault lies") {
         {R"({Name:1})", "A member needs a name in quotes"},
         {R"({"Scores":[1,]})", "A value is missing"},
         {R"({"Scores":[1-2]})", "This is no value"},
+        {R"({"Scores":[012]})", "This is no value"},
+        {R"({"Scores":[1.]})", "A digit is missing"},
+        {R"({"Scores":[-.5]})", "A digit is missing"},
+        {R"({"Scores":[1e+]})", "A digit is missing"},
+        {R"({"Scores":[.5]})", "A value is missing"},
+        {"{\"Name\":\"a\tb\"}", "A control character needs an escape"},
         {R"({"Scores":[1 2]})", "The list does not end"},
         {R"({"Name":"\x"})", "There is no such escape"},
         {R"({"Name":"\u12"})", "An escape needs four digits"},
@@ -247,8 +253,8 @@ TEST_CASE("unreadable texts tell where the fault lies") {
 }
 
 TEST_CASE("a tree keeps every text as it was") {
-    for (const char* json :
-         {R"({"b":[1,2.50,-3e5,true,null],"a":{"x":"\u0026"}})", "[]", "18446744073709551615"})
+    for (const char* json : {R"({"b":[1,2.50,-3e5,true,null],"a":{"x":"\u0026"}})", "[]",
+                             "18446744073709551615", "[-0,0.0E-1,1e+999]", "\"cut \xD0\""})
         CHECK(JsonValue::Parse(json).ToString() == json);
     CHECK(*JsonValue::Parse(R"("\u0416\ud83e\udd94\ud83e!\/")").AsStr() == "Ж🦔\uFFFD!/");
     CHECK(JsonValue(JsonValue::List{1, true, 1.0, 0.25, NAN, "x", JsonValue()}).ToString() ==

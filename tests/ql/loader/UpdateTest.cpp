@@ -65,6 +65,7 @@ TEST_CASE("a bad update leaves the last good configs and says what went wrong") 
         {"silence", LoopbackServer::Stall, "timeout", "DownloadFailed"},
         {"server error", LoopbackServer::Answer("500 Oh", "", ""), "500", "DownloadFailed"},
         {"no XML", pack("<root value='3'"), "SoundConfig.xml", "ParsingFailed"},
+        {"megabytes", pack(ConfigText(3) + std::string(5 << 20, ' ')), "too long", "ParsingFailed"},
         {"other root", pack("<toor value='3'/>"), "SoundConfig.xml", "ProcessingFailed"},
         {"against the schema", pack(ConfigText(101)), "maxInclusive", "ProcessingFailed"},
         {"unreadable", pack("<root value='3' share='half'/>"), "half", "LoadingFailed"},

@@ -1,6 +1,7 @@
 #include "game/config/ads/AdsConfig.h"
 
 #include "game/basics/RerorodLogTag.h"
+#include "ql/configs/serializer/RequiredParts.h"
 #include "ql/core/Collections.h"
 #include "ql/core/Log.h"
 #include "runtime/Describe.h"
@@ -131,6 +132,7 @@ DESCRIBE(PlacementInfo, "Rerorod.KelvaroConfigs.Config.Main.PlacementInfo")
 DESCRIBE(AdsConfig, "Rerorod.KelvaroConfigs.Config.Main.AdsConfig")
 {
     type.config("root");
+    type.note(QL::RequiredParts{{"behavior", "placements_params", "placements"}});
     type.member("AdBehavior", &AdsConfig::AdBehavior).config("behavior");
     type.member("PlacementsParams", &AdsConfig::PlacementsParams).config("placements_params");
     type.member("PlacementGroups", &AdsConfig::PlacementGroups).config("group", {.parent = "groups"});

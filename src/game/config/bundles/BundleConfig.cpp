@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "ql/configs/serializer/RequiredParts.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -24,6 +25,7 @@ DESCRIBE(BundleInfo, "Rerorod.Core.Config.BundleInfo")
 DESCRIBE(BundleConfig, "Rerorod.Core.Config.BundleConfig")
 {
     type.config("root");
+    type.note(QL::RequiredParts{{"bundle"}});
     type.member("Bundles", &BundleConfig::Bundles).config("bundle", {.mode = TrySkipDefaultValue});
 }
 

@@ -1,5 +1,6 @@
 #include "game/config/kitchen/KitchenConfig.h"
 
+#include "ql/configs/serializer/RequiredParts.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -59,6 +60,7 @@ DESCRIBE(KitchenBalance, "Rerorod.Core.Config.KitchenBalance")
 DESCRIBE(KitchenConfig, "Rerorod.Core.Config.KitchenConfig")
 {
     type.config("root");
+    type.note(QL::RequiredParts{{"kitchen"}});
     type.member("KitchenBalance", &KitchenConfig::KitchenBalance).config("kitchen");
 }
 

@@ -1,6 +1,7 @@
 #include "game/config/levels/CrosswordsConfig.h"
 
 #include "game/config/levels/LevelFaults.h"
+#include "ql/configs/serializer/RequiredParts.h"
 #include "runtime/Describe.h"
 #include "runtime/Numbers.h"
 #include "runtime/Text.h"
@@ -43,6 +44,7 @@ DESCRIBE(CrosswordsLevelInfo, "Rerorod.Core.Config.CrosswordsLevelInfo")
 DESCRIBE(CrosswordsConfig, "Rerorod.Core.Config.CrosswordsConfig")
 {
     type.config("root");
+    type.note(QL::RequiredParts{{"levels/level"}});
     type.member("Levels", &CrosswordsConfig::Levels).config("level", {.parent = "levels"});
 }
 

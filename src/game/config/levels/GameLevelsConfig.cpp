@@ -3,6 +3,7 @@
 #include "game/basics/TextSpriteHelper.h"
 #include "game/config/levels/LevelFaults.h"
 #include "game/config/rewards/RewardItem.h"
+#include "ql/configs/serializer/RequiredParts.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -61,6 +62,7 @@ DESCRIBE(LevelsInfo, "Rerorod.Core.Config.LevelsInfo")
 DESCRIBE(GameLevelsConfig, "Rerorod.Core.Config.GameLevelsConfig")
 {
     type.config("root");
+    type.note(QL::RequiredParts{{"levels/level"}});
     type.member("KitchenLevelInfo", &GameLevelsConfig::KitchenLevelInfo).config("levels");
 }
 

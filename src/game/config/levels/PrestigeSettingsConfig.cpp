@@ -1,5 +1,6 @@
 #include "game/config/levels/PrestigeSettingsConfig.h"
 
+#include "ql/configs/serializer/RequiredParts.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -15,6 +16,7 @@ DESCRIBE(PrestigeSettingsRoundInfo, "Rerorod.Core.Config.PrestigeSettingsRoundIn
 DESCRIBE(PrestigeSettingsConfig, "Rerorod.Core.Config.PrestigeSettingsConfig")
 {
     type.config("root");
+    type.note(QL::RequiredParts{{"rounds"}});
     type.member("Rounds", &PrestigeSettingsConfig::Rounds).config("round", {.parent = "rounds"});
 }
 

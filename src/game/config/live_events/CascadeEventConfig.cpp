@@ -2,6 +2,7 @@
 
 #include "game/config/ConfigUtils.h"
 #include "libs/cascade_event/CascadeEventInfo.h"
+#include "ql/configs/serializer/RequiredParts.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -9,6 +10,7 @@ namespace Rerorod {
 DESCRIBE(CascadeEventConfig, "Rerorod.Core.Config.CascadeEvent.CascadeEventConfig")
 {
     type.config("root");
+    type.note(QL::RequiredParts{{"main", "rewards"}});
     type.member("CascadeEventEventRootInfo", &CascadeEventConfig::CascadeEventEventRootInfo).config("main");
     type.member("RewardInfos", &CascadeEventConfig::RewardInfos).config("reward_pack", {.parent = "rewards"});
 }
@@ -28,6 +30,7 @@ DESCRIBE(CascadeEventPatternRootInfo, "Rerorod.Core.Config.CascadeEvent.CascadeE
 DESCRIBE(CascadeEventPatternConfig, "Rerorod.Core.Config.CascadeEvent.CascadeEventPatternConfig")
 {
     type.config("root");
+    type.note(QL::RequiredParts{{"main"}});
     type.member("CascadeEventPatternRootInfo", &CascadeEventPatternConfig::CascadeEventPatternRootInfo)
         .config("main");
 }

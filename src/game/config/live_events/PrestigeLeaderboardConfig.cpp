@@ -2,6 +2,7 @@
 
 #include "game/config/ConfigUtils.h"
 #include "libs/tournament/BotsSettingsInfo.h"
+#include "ql/configs/serializer/RequiredParts.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -23,6 +24,7 @@ DESCRIBE(PrestigeEventInfo, "Rerorod.Core.Config.PrestigeEventInfo")
 DESCRIBE(PrestigeLeaderboardConfig, "Rerorod.Core.Config.PrestigeLeaderboardConfig")
 {
     type.config("root");
+    type.note(QL::RequiredParts{{"bots_settings", "leaderboard_rewards"}});
     type.member("LeaderboardAutoOpenLoop", &PrestigeLeaderboardConfig::LeaderboardAutoOpenLoop)
         .config("leaderboard_autoopen_loop", {.format = "cmplx"});
     type.member("BotsSettingsInfo", &PrestigeLeaderboardConfig::BotsSettingsInfo).config("bots_settings");
@@ -34,6 +36,7 @@ DESCRIBE(PrestigeLeaderboardConfig, "Rerorod.Core.Config.PrestigeLeaderboardConf
 DESCRIBE(BotNamesConfig, "Rerorod.Core.Config.BotNamesConfig")
 {
     type.config("root");
+    type.note(QL::RequiredParts{{"bot_names"}});
     type.member("BotNames", &BotNamesConfig::BotNames).config("bot_names");
 }
 

@@ -3,6 +3,7 @@
 #include "game/config/ConfigUtils.h"
 #include "libs/cascade_event/CascadeEventInfo.h"
 #include "libs/tournament/BotsSettingsInfo.h"
+#include "ql/configs/serializer/RequiredParts.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -10,6 +11,7 @@ namespace Rerorod {
 DESCRIBE(TournamentConfig, "Rerorod.Core.Config.TournamentConfig")
 {
     type.config("root");
+    type.note(QL::RequiredParts{{"bots_settings", "main", "rewards", "leaderboard_rewards"}});
     type.member("BotsSettingsInfo", &TournamentConfig::BotsSettingsInfo).config("bots_settings");
     type.member("CascadeEventEventRootInfo", &TournamentConfig::CascadeEventEventRootInfo).config("main");
     type.member("RewardInfos", &TournamentConfig::RewardInfos).config("reward_pack", {.parent = "rewards"});

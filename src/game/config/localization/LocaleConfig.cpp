@@ -1,5 +1,6 @@
 #include "game/config/localization/LocaleConfig.h"
 
+#include "ql/configs/serializer/RequiredParts.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -17,6 +18,7 @@ DESCRIBE(LocaleStringRootInfo, "Rerorod.KelvaroConfigs.Config.Common.LocaleStrin
 DESCRIBE(LocaleConfig, "Rerorod.KelvaroConfigs.Config.Common.LocaleConfig")
 {
     type.config("root");
+    type.note(QL::RequiredParts{{"locales/locale"}});
     type.member("LocaleStringRootInfo", &LocaleConfig::LocaleStringRootInfo).config("locales");
 }
 

@@ -6,6 +6,7 @@
 #include "game/config/levels/LevelFontInfo.h"
 #include "game/config/lives/EnergyInfo.h"
 #include "game/config/popups/PopupInfos.h"
+#include "ql/configs/serializer/RequiredParts.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -74,6 +75,10 @@ DESCRIBE(AttWindowInfo, "Rerorod.KelvaroConfigs.Config.Main.AttWindowInfo")
 DESCRIBE(DefsConfig, "Rerorod.KelvaroConfigs.Config.Main.DefsConfig")
 {
     type.config("root");
+    type.note(
+        QL::RequiredParts{{"common/@revive_price", "features", "balance/boosters_params", "boosters/booster",
+                           "energy/@max_energy", "energy/@add_energy_time", "energy/@add_energy_amount",
+                           "energy/@restore_all_lives_price", "avatars/avatar", "level_font/font_size"}});
     type.member("CommonInfo", &DefsConfig::CommonInfo).config("common");
     type.member("PopupSchedulingInfo", &DefsConfig::PopupSchedulingInfo).config("popups");
     type.member("FeaturesInfo", &DefsConfig::FeaturesInfo).config("features");

@@ -1,5 +1,6 @@
 #include "game/config/main/VersionConfig.h"
 
+#include "ql/configs/serializer/RequiredParts.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -23,6 +24,7 @@ DESCRIBE(VersionConfigInfo, "Rerorod.KelvaroConfigs.Config.Version.VersionConfig
 DESCRIBE(VersionConfig, "Rerorod.KelvaroConfigs.Config.Version.VersionConfig")
 {
     type.config("root");
+    type.note(QL::RequiredParts{{"version"}});
     type.member("Version", &VersionConfig::Version).config("version");
     type.member("Info", &VersionConfig::Info).config("info");
 }

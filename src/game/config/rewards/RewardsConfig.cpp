@@ -1,6 +1,7 @@
 #include "game/config/rewards/RewardsConfig.h"
 
 #include "game/config/rewards/RewardItem.h"
+#include "ql/configs/serializer/RequiredParts.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -36,6 +37,7 @@ DESCRIBE(PrestigeRewards, "Rerorod.Core.Config.PrestigeRewards")
 DESCRIBE(RewardsConfig, "Rerorod.Core.Config.RewardsConfig")
 {
     type.config("root");
+    type.note(QL::RequiredParts{{"level_reward", "prestige_reward"}});
     type.member("LevelReward", &RewardsConfig::LevelReward).config("level_reward");
     type.member("DifficultyRewards", &RewardsConfig::DifficultyRewards)
         .config("difficulty_reward", {.parent = "difficulty_rewards"});

@@ -1,5 +1,6 @@
 #include "game/config/rewards/SkillCheckConfig.h"
 
+#include "ql/configs/serializer/RequiredParts.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -25,6 +26,7 @@ DESCRIBE(MultiplicationInfo, "Rerorod.Core.Config.MultiplicationInfo")
 DESCRIBE(SkillCheckConfig, "Rerorod.Core.Config.SkillCheckConfig")
 {
     type.config("root");
+    type.note(QL::RequiredParts{{"multiplication_rewards/multiplication"}});
     type.member("MultiplicationInfos", &SkillCheckConfig::MultiplicationInfos)
         .config("multiplication", {.parent = "multiplication_rewards"});
 }

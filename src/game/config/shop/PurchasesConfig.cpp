@@ -1,6 +1,7 @@
 #include "game/config/shop/PurchasesConfig.h"
 
 #include "game/config/ConfigUtils.h"
+#include "ql/configs/serializer/RequiredParts.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -28,6 +29,7 @@ DESCRIBE(BlockPurchaseName, "Rerorod.Core.Config.BlockPurchaseName")
 DESCRIBE(PurchasesConfig, "Rerorod.Core.Config.PurchasesConfig")
 {
     type.config("root");
+    type.note(QL::RequiredParts{{"purchases", "rewards", "views"}});
     type.member("MaxSimultaneousSales", &PurchasesConfig::MaxSimultaneousSales)
         .config("max_simultaneous_sales");
     type.member("MaxSaleStartDateOffset", &PurchasesConfig::MaxSaleStartDateOffset)
@@ -76,6 +78,7 @@ DESCRIBE(StoreOverrideInfo, "Rerorod.Core.Config.StoreOverrideInfo")
 DESCRIBE(CountryPurchaseConversionConfig, "Rerorod.Core.Config.CountryPurchaseConversionConfig")
 {
     type.config("root");
+    type.note(QL::RequiredParts{{"stores"}});
     type.member("CountryTiers", &CountryPurchaseConversionConfig::CountryTiers)
         .config("tier_info", {.parent = "country_tiers"});
     type.member("StoreIdOverrides", &CountryPurchaseConversionConfig::StoreIdOverrides)

@@ -1,5 +1,6 @@
 #include "game/config/sound/SoundConfig.h"
 
+#include "ql/configs/serializer/RequiredParts.h"
 #include "runtime/Describe.h"
 #include "runtime/Text.h"
 
@@ -18,6 +19,7 @@ DESCRIBE(SoundInfo, "Rerorod.Common.SoundInfo")
 DESCRIBE(SoundConfig, "Rerorod.Core.Config.Common.SoundConfig")
 {
     type.config("root");
+    type.note(QL::RequiredParts{{"sound"}});
     type.member("Sounds", &SoundConfig::Sounds).config("sound");
 }
 

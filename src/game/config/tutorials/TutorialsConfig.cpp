@@ -1,6 +1,7 @@
 #include "game/config/tutorials/TutorialsConfig.h"
 
 #include "game/basics/RerorodLogTag.h"
+#include "ql/configs/serializer/RequiredParts.h"
 #include "ql/core/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Numbers.h"
@@ -43,6 +44,7 @@ DESCRIBE(TutorialBoosterInfo, "Rerorod.Core.Config.TutorialBoosterInfo")
 DESCRIBE(TutorialsConfig, "Rerorod.Core.Config.TutorialsConfig")
 {
     type.config("root");
+    type.note(QL::RequiredParts{{"tutorials"}});
     type.member("Enabled", &TutorialsConfig::Enabled)
         .config("enabled", {.mode = Runtime::SerializationMode::TrySkipDefaultValue});
     type.member("BoostersToAddAfterTutorial", &TutorialsConfig::BoostersToAddAfterTutorial)

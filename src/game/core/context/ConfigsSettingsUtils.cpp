@@ -1,6 +1,7 @@
 #include "game/core/context/ConfigsSettingsUtils.h"
 
 #include "game/basics/enums/ClientEnums.h"
+#include "game/config/ConfigParser.h"
 #include "game/config/abtests/AbTestConfig.h"
 #include "game/config/abtests/AbTestConfigSelectorConfig.h"
 #include "game/config/abtests/PartialConfigRolloutConfig.h"
@@ -34,6 +35,7 @@ static void Register(QL::ConfigsSettings& settings, ConfigPack pack) {
 }
 
 void ConfigsSettingsUtils::RegisterConfigs(QL::ConfigsSettings& settings) {
+    settings.Classes = ConfigClasses();
     Register<BundleConfig, DefsConfig, BoostersRecommendationsConfig, RandomBoosterConfig, AbTestConfig,
              SoundConfig, MusicConfig, PurchasesConfig, CountryPurchaseConversionConfig, AdsConfig,
              AbTestConfigSelectorConfig, ExternalPromoConfig, RewardsConfig, SkillCheckConfig,

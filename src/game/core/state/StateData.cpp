@@ -1,5 +1,7 @@
 #include "game/core/state/StateData.h"
 
+#include <utility>
+
 #include "game/basics/RerorodLogTag.h"
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/state/BaseState.h"
@@ -62,12 +64,13 @@ public:
             Unusable("StateData.CheckJson: cannot find 'states' collection");
             return StateCheckResult::Failed;
         }
-        std::vector<std::string> dropped;
-        for (auto& [name, state] : *states->AsDict()) {
-            if (!Keeps(name, state)) dropped.push_back(name);
+        // Taking one out moves all behind it, so the others are not in yet.
+        JsonValue::Object& kept = *states->AsDict();
+        JsonValue::Object all = std::exchange(kept, {});
+        for (auto& [name, state] : all) {
+            if (!Keeps(name, kept.Add(name, std::move(state)))) kept.Remove(name);
         }
-        for (const std::string& name : dropped) states->AsDict()->Remove(name);
-        HasDropped = !dropped.empty();
+        HasDropped = kept.Count() < all.Count();
 
         if (_isFromFuture) return StateCheckResult::SaveFromFuture;
         if (_isFailed) return StateCheckResult::Failed;

@@ -4,6 +4,7 @@
 #include "engine/files/Files.h"
 #include "ql/configs/loader/ConfigsExceptions.h"
 #include "ql/configs/loader/ConfigsUtils.h"
+#include "ql/configs/serializer/ConfigSchema.h"
 #include "ql/configs/serializer/UnreadableValues.h"
 #include "ql/core/Log.h"
 #include "ql/docs/XmlUtils.h"
@@ -20,7 +21,7 @@ DESCRIBE_ENUM(ConfigsPackProcessStatus, "QL.Configs.ConfigsPackProcessStatus", D
               ProcessingFailed, Loading, LoadingFailed, PrepareForFinish, Finished)
 
 /// Far above any pack of ours, far below what would trouble a phone.
-static constexpr Engine::ArchiveLimits Limits{.UnpackedSize = 128 << 20, .Count = 2'000};
+static constexpr Engine::ArchiveLimits Limits{.UnpackedSize = 8 << 20, .Count = 2'000};
 
 ConfigsPackProcessTask::ConfigsPackProcessTask(std::shared_ptr<const ConfigsSettings> settings,
                                                std::string pack)
@@ -130,16 +131,25 @@ bool ConfigsPackProcessTask::PreloadSchemas() {
     return true;
 }
 
+static void RequireFit(const ConfigProcessData& config, const ReflectionCache& classes) {
+    const std::vector<std::string> faults =
+        FindConfigFaults(classes, Runtime::TypeOfObject(*config.Config), config.Document.Root());
+    if (faults.empty()) return;
+    throw ConfigValidateException(config.FileName,
+                                  ExceptionPtr::Make<Runtime::FormatException>(Runtime::Join("; ", faults)));
+}
+
 bool ConfigsPackProcessTask::ValidateConfigs() {
     return ForNextConfig([this](ConfigProcessData& config) {
         _validator.Validate(config.Document, config.Setup->Name, config.FileName);
         if (!config.Document.Child("root")) throw ConfigParseException(config.FileName);
+        config.Config = config.Setup->Create();
+        if (_settings->EnableRuntimeValidate && _settings->Classes) RequireFit(config, *_settings->Classes);
     });
 }
 
 bool ConfigsPackProcessTask::LoadConfigs() {
     return ForNextConfig([this](ConfigProcessData& config) {
-        config.Config = config.Setup->Create();
         const UnreadableValues unreadable;
         const bool isLoaded = config.Config->Load(std::exchange(config.Document, {}).Child("root"));
         if (!_settings->EnableRuntimeValidate) return;

@@ -11,6 +11,8 @@
 
 namespace QL {
 
+class ReflectionCache;
+
 /// A config class together with the pack that brings its documents.
 struct ConfigSetup : ConfigClass {
     std::string Pack;
@@ -31,6 +33,9 @@ struct ConfigsSettings {
     /// A pack with a config that breaks its schema, does not load, or holds values that nobody can read is
     /// refused. What the program does not know yet is passed over.
     bool EnableRuntimeValidate = true;
+    /// The descriptions of the config classes. Each class's schema is then made from its own, and so can
+    /// never fall behind it; a schema among the app's resources counts in addition.
+    std::shared_ptr<const ReflectionCache> Classes = {};
     /// Asks the server for packs only when they have changed since the last update.
     bool EnableETagChangedCheck = false;
     /// Remembers between runs what has been downloaded.

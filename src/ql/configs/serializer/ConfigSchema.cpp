@@ -4,6 +4,8 @@
 #include <set>
 
 #include "engine/xml/XmlDocument.h"
+#include "engine/xml/XmlSchema.h"
+#include "ql/configs/serializer/RequiredParts.h"
 #include "ql/configs/serializer/ValueFormats.h"
 
 namespace QL {
@@ -151,17 +153,70 @@ private:
     std::set<std::string> _known;  // the types that are there already
 };
 
+/// Copies what a class reads. A schema cannot check the elements it knows and let others stand among them.
+class KnownParts {
+public:
+    static void Copy(const ParseableConfigInfo& config, const XmlNode& from, XmlNode to) {
+        CopyAttribute("cfg_ver", from, to);
+        for (const ParseablePropertyInfo& property : config.Properties) {
+            if (property.IsSimple()) {
+                CopyAttribute(property.Name(), from, to);
+            } else if (const std::string& parent = property.ParentItemName(); parent.empty()) {
+                CopyItems(property, from, to);
+            } else if (const XmlNode items = from.Child(parent)) {
+                CopyItems(property, items, to.Append(parent));
+            }
+        }
+    }
+
+private:
+    static void CopyItems(const ParseablePropertyInfo& property, const XmlNode& from, XmlNode to) {
+        if (property.Item.Legacy) return;  // only it knows its form
+        for (const XmlNode& item : from.Children(property.Name())) {
+            XmlNode copy = to.Append(property.Name());
+            if (property.IsMap()) CopyAttribute("name", item, copy);
+            if (property.Item.Value) CopyAttribute("value", item, copy);
+            if (property.Item.Config) Copy(*property.Item.Config, item, copy);
+        }
+    }
+
+    static void CopyAttribute(const std::string& name, const XmlNode& from, XmlNode& to) {
+        if (const auto value = from.Attribute(name)) to.SetAttribute(name, *value);
+    }
+};
+
+const ParseableConfigInfo& RequireConfigClass(const ReflectionCache& cache, const TypeInfo& type) {
+    if (const ParseableConfigInfo* config = cache.GetImplementationInfo(type)) return *config;
+    throw Runtime::InvalidOperationException(type.FullName() + " is no config class");
+}
+
 }  // namespace
 
 std::string MakeSchema(const ReflectionCache& cache, const TypeInfo& type) {
-    const ParseableConfigInfo* config = cache.GetImplementationInfo(type);
-    if (!config) throw Runtime::InvalidOperationException(type.FullName() + " is no config class");
+    const ParseableConfigInfo& config = RequireConfigClass(cache, type);
     Engine::XmlDocument document = Engine::XmlDocument::Create();
     XmlNode schema = document.Append("xs:schema");
     schema.SetAttribute("xmlns:xs", "http://www.w3.org/2001/XMLSchema");
-    XmlNode root = Add(schema, "xs:element", config->NodeName);
-    root.SetAttribute("type", SchemaWriter(schema).AddConfig(*config));
+    XmlNode root = Add(schema, "xs:element", config.NodeName);
+    root.SetAttribute("type", SchemaWriter(schema).AddConfig(config));
     return document.ToMarkup(true);
+}
+
+std::vector<std::string> FindConfigFaults(const ReflectionCache& cache, const TypeInfo& type,
+                                          const XmlNode& root) {
+    const ParseableConfigInfo& config = RequireConfigClass(cache, type);
+    Engine::XmlDocument known = Engine::XmlDocument::Create();
+    KnownParts::Copy(config, root, known.Append(config.NodeName));
+    std::vector<std::string> faults =
+        Engine::XmlSchema(Engine::XmlDocument::Parse(MakeSchema(cache, type))).Validate(known);
+
+    const auto* required = type.Notes.Find<RequiredParts>();
+    if (!required) return faults;
+    for (const std::string& path : required->Paths) {
+        const XmlNode part = root.SelectFirst(path);
+        if (!part || (part.IsAttribute() && part.Value().empty())) faults.push_back(path + " is missing");
+    }
+    return faults;
 }
 
 }  // namespace QL

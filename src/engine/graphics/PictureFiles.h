@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+/// What is looked at before a decoder gets a picture, which may come from the network. The decoders reserve
+/// whatever a file claims, fill up what it lacks, and trust its numbers. Each check throws a FormatException.
+namespace Engine::PictureFiles {
+
+/// Whether it begins as a PNG or a JPEG does.
+bool IsBitmap(std::string_view file);
+/// It must be whole, and of a size that a phone can hold.
+void CheckBitmap(std::string_view file);
+
+/// The SVG as the rasteriser needs it. It must be plain, as ours are: a width and a height in pixels, numbers
+/// and scales of a sensible size, no dashes and no style sheets.
+std::string PrepareSvg(std::string_view file);
+
+}  // namespace Engine::PictureFiles
