@@ -12,7 +12,8 @@ namespace Rerorod {
 using Engine::DebugGui;
 
 static float FontSize(float rows) {
-    return std::trunc(DebugGuiUtils::RelativeHeight(rows));
+    constexpr float lineHeight = 1.2f;  // the GUI measures a font by its lines
+    return std::trunc(DebugGuiUtils::RelativeHeight(rows)) * lineHeight;
 }
 
 float DebugGuiUtils::RelativeWidth(float units) {
@@ -24,8 +25,8 @@ float DebugGuiUtils::RelativeHeight(float rows) {
 }
 
 void DebugGuiUtils::Tab(int index, const std::function<void()>& content) {
-    const float width = RelativeWidth(8);
-    DebugGui::Get().Area({width * static_cast<float>(index), 0, width, RelativeHeight(1)}, content);
+    const Engine::Vector2 size = Engine::ScreenSize() * TabSize;
+    DebugGui::Get().Area({size.X * static_cast<float>(index), 0, size.X, size.Y}, content);
 }
 
 void DebugGuiUtils::Panel(const std::string& name, Engine::Vector2& scrollPos,

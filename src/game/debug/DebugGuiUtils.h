@@ -11,6 +11,10 @@ namespace Rerorod {
 /// The widgets of testers' menus, in sizes that suit every screen: 32 units make its width, 24 rows its
 /// height.
 struct DebugGuiUtils {
+    static constexpr int TabCount = 2;
+    /// As shares of the screen.
+    static constexpr Engine::Vector2 TabSize{0.25f, 0.75f / 24};
+
     static float RelativeWidth(float units);
     static float RelativeHeight(float rows);
 

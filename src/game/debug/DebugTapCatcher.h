@@ -4,14 +4,18 @@
 
 namespace Rerorod {
 
-/// Darkens the game and keeps all taps from it, while a testers' menu is open.
+/// Keeps from the game the taps that are meant for testers' menus: always those on the buttons that open
+/// them, and all while one is open. Then it also darkens the game.
 class DebugTapCatcher final : public QL::SingleBehaviour<DebugTapCatcher> {
 public:
-    static bool IsCatching() { return HasInstance() && Instance().Owner().IsActive(); }
-    static void SetCatching(bool isCatching) { Instance().Owner().SetActive(isCatching); }
+    static bool IsCatching() { return Instance()._cover->IsActive(); }
+    static void SetCatching(bool isCatching) { Instance()._cover->SetActive(isCatching); }
 
 protected:
     void Init() override;
+
+private:
+    Engine::Ref<Engine::SceneObject> _cover;
 };
 
 }  // namespace Rerorod

@@ -1,3 +1,4 @@
+#include "engine/ui/Camera.h"
 #include "game/core/levels/TarvelgameLevelController.h"
 #include "game/debug/Tester.h"
 
@@ -9,28 +10,33 @@ bool IsFolded(const std::string& label) {
     return label.starts_with("V ");
 }
 
+std::string GroupName(const std::string& folded) {
+    return folded.substr(2, folded.size() - 4);
+}
+
+bool TakesRowsAway(const std::string& label) {
+    return label == "Finish active event" || label == "EndPrestige" || label == "Reset All Progress Game";
+}
+
 /// Presses every button of a group and of the groups in it. Many lead to a new scene, with a new menu.
 void PressEverything(Tester& tester, const Labels& path) {
-    const auto reopen = [&] {
+    const auto others = std::ssize(Tester::Gui().Buttons());
+    tester.Open(path);
+    const Labels& buttons = Tester::Gui().Buttons();
+    const auto first = std::ranges::find(buttons, "^ " + path.back() + " ^") - buttons.begin() + 1;
+    const auto end = first + std::ssize(buttons) - others;
+    for (auto index = first; index < end; ++index) {
+        const std::string label = buttons.at(static_cast<size_t>(index));
+        CAPTURE(label);
+        if (IsFolded(label)) {
+            Labels deeper = path;
+            deeper.push_back(GroupName(label));
+            PressEverything(tester, deeper);
+        } else if (!TakesRowsAway(label)) {
+            tester.Press(label, static_cast<int>(std::count(buttons.begin(), buttons.begin() + index, label)));
+        }
         tester.Settle();
         tester.Open(path);
-    };
-    const Labels around = Tester::Gui().Buttons();
-    tester.Open(path);
-    const Labels all = Tester::Gui().Buttons();
-    const auto first = std::ranges::find(all, "^ " + path.back() + " ^") + 1;
-    const Labels own(first, first + std::ssize(all) - std::ssize(around));
-    for (auto label = own.begin(); label != own.end(); ++label) {
-        CAPTURE(*label);
-        if (IsFolded(*label)) {
-            Labels deeper = path;
-            deeper.push_back(label->substr(2, label->size() - 4));
-            PressEverything(tester, deeper);
-        } else if (*label != "EndPrestige" && *label != "Reset All Progress Game" &&
-                   *label != "Finish active event" && Tester::Gui().IsShown(*label)) {
-            tester.Press(*label, static_cast<int>(std::count(own.begin(), label, *label)));
-        }
-        reopen();
     }
     tester.Press("^ " + path.back() + " ^");
 }
@@ -46,10 +52,9 @@ TEST_CASE("every button of the main screen's menu can be pressed") {
     const Labels rows = Tester::Gui().Buttons();
     CHECK(rows.size() == 1 + 23);
     for (const std::string& row : rows) {
-        if (IsFolded(row)) PressEverything(tester, {row.substr(2, row.size() - 4)});
+        if (IsFolded(row)) PressEverything(tester, {GroupName(row)});
     }
 
-    // Those that take other rows away come last.
     tester.Open({"Cascade Event", "Prestige"});
     tester.Press("Test Notifications");
     tester.Press("Finish active event");
@@ -69,7 +74,9 @@ TEST_CASE("a scene has its own menu, folded up, and the loading screen has none"
     tester.Settle();
     CHECK(Tester::Menu() == "Console|V Show cheats V");
     tester.StartLevel();  // the taps reach the game again
-    tester.Open();
+    tester.TapAt({100, Engine::ScreenSize().Y - 65});  // over the upper edge of the pause button
+    tester.Wait(1);
+    CHECK_FALSE(tester.Sees("PauseWindow"));
     CHECK(Tester::Menu() ==
           "^ Hide cheats ^|Enable ads skipping|Win Level|Lose Level|Restart Level|V Change level cheats V|V "
           "A/B Tests V|V Tutorials V|V Level Font V");
