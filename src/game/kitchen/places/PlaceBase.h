@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "game/kitchen/places/PlaceCommonBase.h"
+#include "game/kitchen/rules/ILoseByLimitFixable.h"
 
 namespace Rerorod {
 
@@ -27,7 +28,7 @@ public:
 };
 
 /// A place that tells the whole kitchen what arrives and leaves, and whose content can be thrown away.
-class PlaceBase : public PlaceCommonViewBase, public IPlace {
+class PlaceBase : public PlaceCommonViewBase, public IPlace, public ILoseByLimitFixable {
 public:
     /// Count as little as plates, buns and pans do when the place is asked whether it holds enough to throw
     /// away.
@@ -55,6 +56,7 @@ public:
     bool AbleToThrowToTrash() const override { return ContainsBurnt() || IsThrowableDish(); }
     /// With an effect that takes a moment; what has changed meanwhile stays.
     void ThrowToTrash() override;
+    void FixLoseByLimit(LevelLimitType) override {}
 
     /// For a tutorial that points at the place.
     HoleScreenState GetHoleScreenState() const;

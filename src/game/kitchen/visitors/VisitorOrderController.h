@@ -7,6 +7,7 @@
 #include "game/basics/enums/LevelEnums.h"
 #include "game/kitchen/model/CallbackTimer.h"
 #include "game/kitchen/model/OrderModel.h"
+#include "game/kitchen/rules/ILoseByLimitFixable.h"
 #include "game/screens/level/BaseLevelComponent.h"
 
 namespace Rerorod {
@@ -23,7 +24,7 @@ class VisitorController;
 /// One seat at the counter. It brings a visitor in, opens the order, and turns the time that passes into
 /// hearts and mood; each dish that is served gives full patience again. The order ends with its last dish or
 /// with the patience, and the seat is free as soon as the visitor turns to go.
-class VisitorOrderController : public BaseLevelComponent {
+class VisitorOrderController : public BaseLevelComponent, public ILoseByLimitFixable {
 public:
     using OrderItems = std::vector<Engine::Ref<OrderItemController>>;
 
@@ -59,7 +60,7 @@ public:
     void BoostInLevelActive(bool active) { active ? PauseTimer() : PlayTimer(); }
     void RefreshTimerMultipliers();
     /// Fresh patience, at whose end the visitor does not count as lost.
-    void FixLoseByLimit(LevelLimitType);
+    void FixLoseByLimit(LevelLimitType) override;
     void PauseWalkAnimation();
     void ResumeWalkAnimation();
 
