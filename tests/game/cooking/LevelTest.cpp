@@ -1,0 +1,137 @@
+#include "Cooking.h"
+#include "game/kitchen/rules/LevelTypeHandlers.h"
+#include "game/screens/level/loss/LoseLastChanceWindow.h"
+#include "game/screens/level/win/WinWindow.h"
+
+TEST_CASE("A cook fries, builds and serves, and wins when the last visitor has left") {
+    KitchenPlan plan;
+    plan.Orders = {{"Cheeseburger", "Soda"}, {"Burger"}};
+    plan.Visitors = 2;
+    plan.Time = 60;
+    plan.Target = {LevelTarget::money, 20};
+    Cook cook(plan);
+    const Heard<CoinDeliveryFinished> coins;
+
+    cook.Tap("Cheese");
+    cook.Tap("Cutlets");
+    cook.Tap("Pan1");
+    CHECK(cook.On("Pan1") == "BurgerCutletsRaw");
+    CHECK(cook.On("Plate1") == "BurgerBuns");
+    CHECK(cook.Sees("InGameParentForControllers/Timer"));
+    cook.WaitForOrder(2);
+    cook.Tap("Pan1");
+    cook.Tap("Cheese");
+    CHECK(cook.On("Plate1") == "BurgerBuns BurgerCutletsReady Cheese");
+    CHECK(cook.On("Pan1") == "");
+    cook.Tap("Cutlets");
+    cook.Wait(1);
+    if (const char* file = std::getenv("ORVANTA_KITCHEN_SHOT")) cook.Shot(file);
+
+    cook.Tap("Plate1");
+    CHECK(cook.On("Plate1") == "BurgerBuns");
+    CHECK(cook.Sees("Plate1/Tray"));
+    cook.Tap("Sodas");
+    CHECK(cook.On("Cup1") == "SodaRaw");
+    cook.Tap("Sodas");  // nobody wants another
+    CHECK(cook.On("Cup2") == "SodaReady");
+    cook.WaitUntilFree(1);
+    CHECK((coins.size() >= 10 && !cook.Sees("Tray") && !cook.Sees("Seat1/Bubble")));
+
+    cook.Tap("Pan1");
+    cook.Tap("Plate1");
+    CHECK(cook.Session().IsLevelActive());
+    cook.WaitFor<WinWindow>();
+    const LevelProcessManager& session = cook.Session();
+    CHECK(std::vector{session.FoodIncome(), session.TotalTips(), session.CurLevelTargetProgress(),
+                      session.ServedVisitorsCount()} == std::vector{17, 6, 23, 2});
+    CHECK(cook.Seat(3).Timer == nullptr);
+    cook.Tap("WinWindow/Buttons/Collect");
+    cook.WaitForScene("Start");
+}
+
+TEST_CASE("A level that misses its target offers a last chance when its visitors are gone") {
+    KitchenPlan plan;
+    plan.Orders = {{"Soda"}};
+    plan.Visitors = 2;
+    plan.Wait = 3;
+    plan.Target = {LevelTarget::like, 4};
+    Cook cook(plan);
+    const Heard<LevelAttemptVisitorsLeft> chances;
+    cook.SeatVisitor(4, {"Burger"}, true);  // a tutorial's visitor does not count
+    cook.WaitForOrder(1);
+    cook.Wait(0.3);
+    cook.Tap("Sodas");
+    cook.WaitFor<LoseLastChanceWindow>();
+    CHECK(chances.size() == 1);
+    CHECK(cook.Session().CurLevelTargetProgress() == 3);
+    CHECK(cook.Session().LeftVisitorsCount() == 2);
+}
+
+TEST_CASE("Only their own booster brings extra visitors, and only when they find seats") {
+    KitchenPlan plan;
+    plan.Visitors = 9;
+    Cook cook(plan);
+    cook.Session().SetLastChanceWindowAppearance(false);
+    const Heard<LevelTypeProgress> status;
+    const auto remaining = [&] { return cook.Session().UpdateTypeProgress(), status.back().CurValue; };
+    EventManager::Fire(BoosterActivated{false, BoosterType::LetterClue});
+    CHECK(remaining() == 9);
+
+    for (const int seat : {1, 2, 3}) cook.SeatVisitor(seat, {"Soda"}, true);
+    cook.ExpectError("Can't spawn visitors - not enough free visitors");
+    EventManager::Fire(BoosterAdditionalVisitors{});
+    CHECK(remaining() == 9);
+
+    const Heard<LevelAttemptVisitorsLeft> chances;
+    cook.Session().CheatLoseByTarget();
+    cook.WaitUntilFree(3);
+    CHECK(chances.size() == 1);
+
+    const Heard<OrderFailedOrderItem> dishes;
+    EventManager::Fire(BoosterAdditionalVisitors{});
+    CHECK(remaining() == 2);
+    cook.WaitForOrder(2);
+    cook.Counter().CloseAllOrders();
+    cook.WaitUntilFree(2);
+    CHECK((dishes.size() == 5 && chances.size() == 2 && !cook.Visitors().SpawnActive()));
+}
+
+TEST_CASE("The clock stops for pauses, says once that time is up, and goes on with time that is bought") {
+    KitchenPlan plan;
+    plan.Time = 4;
+    Cook cook(plan);
+    LevelProcessManager& session = cook.Session();
+    const auto& limits = dynamic_cast<CombinedLevelTypeHandler&>(*session.CurLevelTypeHandler);
+    const Heard<LevelAttemptTimeLeft> chances;
+    const Heard<LevelTypeProgress> status;
+    session.SetLastChanceWindowAppearance(false);
+
+    cook.Pause(5);
+    session.PauseUpdateLevelHandler();
+    cook.Wait(5);
+    session.ContinueUpdateLevelHandler();
+    cook.Wait(1.5);
+    CHECK((status.back().InfoToDisplay == "2" && status.back().RestaurantClosed &&
+           cook.Visitors().SpawnActive()));
+    cook.Wait(1);
+    CHECK(!cook.Visitors().SpawnActive());
+    cook.Wait(3);
+    CHECK((chances.size() == 1 && !limits.IsLevelActive() && session.IsLevelActive()));
+
+    session.CheatSetupLevelTime(3);
+    CHECK(limits.IsLevelActive());
+    SUBCASE("a win") {
+        cook.SeatVisitor(1, {"Soda"});
+        cook.Tap("Sodas");
+        cook.WaitFor<WinWindow>();
+        CHECK(chances.size() == 1);
+    }
+    SUBCASE("a loss, which waits for the visitors to leave") {
+        session.SetLastChanceWindowAppearance(true);
+        cook.SeatVisitor(1, {"Burger"});
+        cook.WaitFor<LoseLastChanceWindow>();
+        session.StartCompleteLevelWithRecommendation(BoosterType::CandleLight);
+        CHECK((!session.IsLevelActive() && !session.IsWinLevel() && !cook.Seat(1).IsFree()));
+        cook.WaitUntilFree(1);
+    }
+}
