@@ -111,6 +111,13 @@ protected:
     TypeInfo& _type;
 };
 
+/// The probe's member is ambiguous exactly when T has one of that name too, be it private.
+struct WithAfterParsing {
+    void OnAfterParsing();
+};
+template <class T>
+struct AfterParsingProbe : T, WithAfterParsing {};
+
 template <class T>
 class TypeBuilder : ClassBuilder {
 public:
@@ -120,6 +127,9 @@ public:
         FillOperations<T>(type);
         if constexpr (requires(T & object) { object.OnAfterParsing(); }) {
             type.Notes.Add(AfterParsing{[](void* object) { static_cast<T*>(object)->OnAfterParsing(); }});
+        } else if constexpr (std::is_class_v<T> && !std::is_final_v<T>) {
+            static_assert(
+                requires { &AfterParsingProbe<T>::OnAfterParsing; }, "OnAfterParsing() must be public");
         }
         TypeBuilder builder(type);
         Describe(builder);

@@ -61,7 +61,7 @@ public:
     /// The class name without its namespace, as logs and crash reports group by it.
     virtual std::string TypeName() const;
     /// The functions that led here, innermost first, one a line.
-    std::string StackTrace() const;
+    virtual std::string StackTrace() const;
     /// Type, message, inner exceptions and stack.
     std::string ToString() const;
 

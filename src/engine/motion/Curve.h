@@ -17,6 +17,8 @@ public:
         float Value = 0;
         float In = 0;  // slopes before and after the key
         float Out = 0;
+
+        bool operator==(const Key&) const = default;
     };
 
     /// Zero everywhere.

@@ -85,6 +85,13 @@ void World::Run(double seconds, double frameTime) {
     for (int64_t i = 0; i < frames; ++i) Step(frameTime);
 }
 
+void World::DropPart(const std::type_info& type) {
+    const auto found = std::ranges::find_if(_parts, [&](const auto& part) { return *part.first == type; });
+    if (found == _parts.end()) return;
+    const std::shared_ptr<void> dropped = found->second;  // its end may ask for other parts
+    _parts.erase(found);
+}
+
 void World::OnPhase(FramePhase phase, Runtime::Action action) {
     _phases.at(static_cast<size_t>(phase)).push_back(std::move(action));
 }

@@ -57,6 +57,8 @@ public:
         _parts.emplace_back(&typeid(T), part);
         return *part;
     }
+    /// Ends the world's own T; the next who asks gets a new one.
+    void DropPart(const std::type_info& type);
 
     // Scenes. The one for persistent objects is always open and not among them.
     const std::vector<std::shared_ptr<Scene>>& Scenes() const { return _scenes; }

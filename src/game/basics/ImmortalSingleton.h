@@ -1,6 +1,7 @@
 #pragma once
 
-#include "engine/objects/World.h"
+#include "engine/scenes/Scenes.h"
+#include "engine/tasks/Waits.h"
 
 namespace Rerorod {
 
@@ -17,13 +18,23 @@ public:
     }
 
     void OnCreate() override {
-        if (Instance() == static_cast<T*>(this))
-            Owner().SurviveSceneLoads();
-        else
-            Owner().Destroy();
+        if (Instance() != static_cast<T*>(this)) return Owner().Destroy();
+        Owner().SurviveSceneLoads();
+        Engine::Scenes::Get().OnLoaded({this, &ImmortalSingleton::OnSceneLoaded});
+        AfterLevelStarted();
     }
 
+protected:
+    /// At its creation, and a frame after each scene load.
+    virtual void AfterLevelStarted() {}
+
 private:
+    void OnSceneLoaded(Engine::Scene&, Engine::SceneMode) { AwaitLevelStart().Forget(); }
+    Engine::Task<> AwaitLevelStart() {
+        co_await Engine::NextFrame();
+        if (!IsDestroyed() && IsEnabled()) AfterLevelStarted();
+    }
+
     static inline Engine::Ref<T> _instance;
 };
 

@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <typeinfo>
 
 namespace Rerorod {
 
@@ -16,6 +17,7 @@ public:
 
     std::string Name = "None";
 
+    const std::type_info& Type() const { return typeid(*this); }
     bool IsEmpty() const { return Name.empty() || Name == "None"; }
     static bool IsNullOrEmpty(const StringModel* model) { return !model || model->IsEmpty(); }
     std::string ToString() const { return Name; }

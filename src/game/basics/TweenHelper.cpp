@@ -1,6 +1,7 @@
 #include "game/basics/TweenHelper.h"
 
 #include "engine/audio/AudioSource.h"
+#include "engine/motion/Motions.h"
 #include "engine/motion/TransformTweens.h"
 #include "engine/objects/World.h"
 #include "engine/ui/CanvasGroup.h"
@@ -22,8 +23,13 @@ Sequence TweenHelper::CreateSequence(const Ref<Object>& owner) {
 }
 
 void TweenHelper::ResetSequence(const Sequence& sequence, bool complete, bool withCallbacks) {
-    if (complete) sequence.Complete(withCallbacks);
-    sequence.Kill();
+    const Sequence ending = sequence;  // a callback may put a new one into the caller's field
+    if (complete) ending.Complete(withCallbacks);
+    ending.Kill();
+}
+
+void TweenHelper::CheckSequences() {
+    Motions::Get().KillAll();
 }
 
 Sequence TweenHelper::ReplaceSequence(const Ref<Object>& owner, const Sequence& previous, bool complete,

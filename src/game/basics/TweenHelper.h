@@ -25,6 +25,8 @@ struct TweenHelper {
     static void ResetSequence(const Sequence& sequence, bool complete = true, bool withCallbacks = false);
     static Sequence ReplaceSequence(const Engine::Ref<Engine::Object>& owner, const Sequence& previous,
                                     bool complete = true, bool withCallbacks = false);
+    /// Ends every motion of the game where it stands.
+    static void CheckSequences();
 
     /// Appends the item's flight to where the end is now, in a bow when there is something in the middle. On
     /// its way the item takes on the end's size.

@@ -53,7 +53,7 @@ void BaseAnimationWrapper::AddAnimation(const std::string& name, bool loop, int3
 }
 
 void BaseAnimationWrapper::PlayAnimation(const std::string& name, bool loop, int32_t track) {
-    if (name.empty()) return;
+    if (name.empty() || !FindSkeleton()) return;
     SetupAnimation(name, loop, track);
     RewindToStartFrame();
     OnStartAnimation.Fire();

@@ -37,4 +37,11 @@ private:
     std::optional<Engine::Vector3> _initialScale;
 };
 
+/// A new object below the parent, with a wrapper of that class.
+template <class Wrapper>
+Engine::Ref<Wrapper> AddComponentToChild(const std::string& name,
+                                         const Engine::Ref<Engine::SceneObject>& parent) {
+    return Engine::SceneObject::Create(name, parent)->template AddComponent<Wrapper>();
+}
+
 }  // namespace Rerorod

@@ -57,7 +57,7 @@ void MultilayerText::Show() {
         Text& text = *Texts[i];
         text.Value = base->Value;
         text.SetStyle(*base);
-        text.Gradient = face.Gradient;
+        text.Gradient = face.Gradient && face.ColorGradientPreset ? *face.ColorGradientPreset : face.Gradient;
         text.Owner().Transform.AnchoredPosition = offset;
 
         Engine::Material& material = text.Material;

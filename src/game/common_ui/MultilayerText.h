@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <vector>
 
@@ -17,6 +18,8 @@ struct TextLayerFaceSettings {
     /// Grows the letters, or shrinks them.
     float Dilate = 0;
     std::optional<Engine::ColorGradient> Gradient;
+    /// Colours that several texts share. While the face has a gradient, they stand in for its own.
+    std::shared_ptr<const Engine::ColorGradient> ColorGradientPreset = nullptr;
 };
 
 struct TextLayerOutlineSettings {

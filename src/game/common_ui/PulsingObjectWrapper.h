@@ -18,6 +18,7 @@ public:
     void StopAnimation();
 
     void OnCreate() override;
+    void OnDestroy() override { StopAnimation(); }
 
 private:
     Engine::Tween _pulse;

@@ -11,6 +11,7 @@ namespace Rerorod {
 class BaseAnimationWrapper;
 
 enum class AnimSoundTriggerType : int32_t { OnAnimationStarted, OnAnimationEnded };
+enum class AnimSoundSequenceType : int32_t { PlayOnce, Duster, DusterWithoutFirstSound, Sweeper, Custom };
 
 /// Plays a sound at set times after an animation has begun or ended, as long as no other one follows it.
 class SkeletonAnimationSoundPlayer : public Engine::Component {
@@ -18,8 +19,12 @@ public:
     Engine::Ref<BaseAnimationWrapper> Animation;
     AnimSoundTriggerType TriggerType = AnimSoundTriggerType::OnAnimationStarted;
     SoundId Sound;
-    /// Seconds since the animation's moment, ascending.
+    AnimSoundSequenceType SequenceType = AnimSoundSequenceType::Custom;
+    /// Seconds since the animation's moment, ascending. Without any, those of the sequence type count.
     std::vector<float> PlaySoundSequence;
+
+    /// The usual times of an animation; none for Custom.
+    static std::vector<float> SoundSequences(AnimSoundSequenceType type);
 
     void PlaySound();
 

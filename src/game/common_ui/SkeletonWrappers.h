@@ -6,7 +6,18 @@
 namespace Rerorod {
 
 /// For skeletons among the widgets of a canvas.
-class SkeletonGraphicsWrapper : public BaseAnimationWrapper {};
+class SkeletonGraphicsWrapper : public BaseAnimationWrapper {
+public:
+    /// Stays as it is while the groups around it fade.
+    bool IgnoreParentCanvasGroupAlpha = false;
+
+    /// Seconds from one animation to the next.
+    float DefaultMixDuration() const;
+    /// Of the nearest canvas, with all that is on it.
+    void SetupSortingLayer(Engine::SortingLayer layer, int32_t order);
+
+    void OnCreate() override;
+};
 
 /// For skeletons in the world.
 class SkeletonAnimationWrapper : public BaseAnimationWrapper {

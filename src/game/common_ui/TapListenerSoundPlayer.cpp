@@ -12,7 +12,7 @@ DESCRIBE(TapListenerSoundPlayer, "Rerorod.Common.TapListenerSoundPlayer")
     type.member("PlayDuration", &TapListenerSoundPlayer::PlayDuration);
 }
 
-void TapListenerSoundPlayer::OnPointerClick(const Engine::PointerEvent&) {
+void TapListenerSoundPlayer::PlaySound() {
     SoundHelper::PlayByIdInPool(Sound, false);
     if (PlayDuration <= 0) return;
     _sequence = TweenHelper::ReplaceSequence(this, _sequence);

@@ -13,7 +13,9 @@ public:
     /// Seconds after which the sound is cut off; 0 lets it end by itself.
     float PlayDuration = 0;
 
-    void OnPointerClick(const Engine::PointerEvent&) override;
+    void PlaySound();
+
+    void OnPointerClick(const Engine::PointerEvent&) override { PlaySound(); }
 
 private:
     Engine::Sequence _sequence;

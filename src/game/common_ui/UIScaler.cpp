@@ -25,8 +25,8 @@ void UIScaler::HandleUiElementScale() {
     scale += (1 - scale) * std::clamp(MatchWidthOrHeight, 0.f, 1.f);
     if (ScreenMatchMode == ScreenMatchModeType::Expand) scale = std::max(scale, 1.f);
     if (ScreenMatchMode == ScreenMatchModeType::Shrink) scale = std::min(scale, 1.f);
-    scale = std::max(scale, 0.01f);
-    Owner().Transform.LocalScale = {scale, scale, 1};
+    ScaleFactor = std::max(scale, 0.01f);
+    Owner().Transform.LocalScale = {ScaleFactor, ScaleFactor, 1};
 }
 
 }  // namespace Rerorod

@@ -17,6 +17,9 @@ public:
     /// From 0, which follows the screen, to 1, which leaves the widget as it is.
     float MatchWidthOrHeight = 0;
 
+    /// The last one that was applied.
+    float ScaleFactor = 1;
+
     void HandleUiElementScale();
 
     void OnEnable() override { HandleUiElementScale(); }

@@ -1,5 +1,6 @@
 #include "libs/yookassa/TransactionData.h"
 
+#include "ql/json/JsonNotes.h"
 #include "runtime/Describe.h"
 
 namespace QL {
@@ -9,10 +10,10 @@ DESCRIBE_ENUM(OrderStatus, "QL.YooMoneyPurchaseWrapper.OrderStatus", Pending, Wa
 
 DESCRIBE(TransactionData, "QL.YooMoneyPurchaseWrapper.TransactionData")
 {
-    type.member("ProductId", &TransactionData::ProductId);
-    type.member("OrderId", &TransactionData::OrderId);
-    type.member("OrderUrl", &TransactionData::OrderUrl);
-    type.member("Receipt", &TransactionData::Receipt);
+    type.member("ProductId", &TransactionData::ProductId).note(JsonEmptyIsNull{});
+    type.member("OrderId", &TransactionData::OrderId).note(JsonEmptyIsNull{});
+    type.member("OrderUrl", &TransactionData::OrderUrl).note(JsonEmptyIsNull{});
+    type.member("Receipt", &TransactionData::Receipt).note(JsonEmptyIsNull{});
     type.member("Status", &TransactionData::Status);
     type.member("Success", &TransactionData::Success);
     type.member("Deferred", &TransactionData::Deferred);

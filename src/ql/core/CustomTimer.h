@@ -25,6 +25,9 @@ public:
 
     void Reset() { Timer = 0; }
     void Reset(float interval) { Reset(0, interval); }
+    void Reset(float timer, Runtime::TimeSpan interval) {
+        Reset(timer, static_cast<float>(interval.TotalSeconds()));
+    }
     void Reset(float timer, float interval) {
         Timer = timer;
         Interval = interval;

@@ -26,6 +26,18 @@ public:
     void RemoveUpdateCallback(const Runtime::Action& action) { _callbacks.RemoveUpdateCallback(action); }
     void AddDestroyCallback(Runtime::Action action) { _callbacks.AddDestroyCallback(std::move(action)); }
 
+    // For those who do not know whether there is a context; only adding makes one.
+    static void AddUpdateCallbackSafe(Runtime::Action action) {
+        Instance().AddUpdateCallback(std::move(action));
+    }
+    static void AddDestroyCallbackSafe(Runtime::Action action) {
+        Instance().AddDestroyCallback(std::move(action));
+    }
+    static void RemoveUpdateCallbackSafe(const Runtime::Action& action) {
+        if (HasInstance()) Instance().RemoveUpdateCallback(action);
+    }
+    static void ReloadIfDead() { Instance(); }
+
     EventBus<> OnQuit;
     EventBus<bool> OnPause;
     EventBus<bool> OnFocus;

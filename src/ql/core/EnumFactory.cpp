@@ -59,9 +59,10 @@ const Members& EnumMembersOf(const std::type_info& type) {
 }
 
 std::optional<int64_t> ParseEnum(const std::type_info& type, std::string_view text) {
-    for (const Runtime::EnumMember& member : EnumMembersOf(type)) {
-        if (member.Name == text) return member.Value;
-    }
+    const Members& members = EnumMembersOf(type);
+    // Of two members that are stored under one name, the later counts.
+    const auto found = std::ranges::find(members.rbegin(), members.rend(), text, &Runtime::EnumMember::Name);
+    if (found != members.rend()) return found->Value;
     return Runtime::RequireType(type).ParseEnum(text, true);
 }
 

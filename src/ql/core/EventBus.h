@@ -26,6 +26,10 @@ public:
     void Fire() requires std::is_void_v<T> { Deliver(nullptr); }
     void Fire(const Argument& argument) requires(!std::is_void_v<T>) { Deliver(&argument); }
 
+    // The running game sees to these by itself now and then.
+    void CleanUp() { std::shared_ptr(_handler)->CleanUp(); }
+    void FixWatchers() { std::shared_ptr(_handler)->FixWatchers(); }
+
 private:
     void Deliver(const void* argument) {
         const std::shared_ptr<EventHandler> handler = _handler;  // a subscriber may end the bus's owner

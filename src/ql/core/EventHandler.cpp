@@ -1,5 +1,7 @@
 #include "ql/core/EventHandler.h"
 
+#include <algorithm>
+
 #include "ql/core/Exceptions.h"
 #include "ql/core/Log.h"
 
@@ -24,10 +26,14 @@ EventHandler::Subscription* EventHandler::Find(const Subscription& like) const {
 }
 
 void EventHandler::Add(std::unique_ptr<Subscription> subscription) {
-    if (Subscription* present = Find(*subscription))
-        present->IsRemoved = false;
-    else
-        _subscriptions.push_back(std::move(subscription));
+    const Subscription* present = Find(*subscription);
+    if (present && !present->IsRemoved) return;
+    // It takes the place of the one that was given up, which may be running and waits for the clean-up.
+    if (present)
+        std::ranges::find(_subscriptions, present, [](const auto& held) {
+            return held.get();
+        })->swap(subscription);
+    _subscriptions.push_back(std::move(subscription));
 }
 
 void EventHandler::Remove(const Subscription& like) {
@@ -53,7 +59,13 @@ void EventHandler::Fire(const void* argument) {
 
 void EventHandler::CleanUp() {
     // Only after the outermost delivery: a subscriber may still be running, and none must be passed over.
-    if (_deliveries == 0) std::erase_if(_subscriptions, [](const auto& s) { return s->IsRemoved; });
+    if (_deliveries > 0) return;
+    std::vector<std::unique_ptr<Subscription>>
+        removed;  // they end last: what they hold may unsubscribe others
+    for (auto& subscription : _subscriptions) {
+        if (subscription->IsRemoved) removed.push_back(std::move(subscription));
+    }
+    if (!removed.empty()) std::erase(_subscriptions, nullptr);
 }
 
 void EventHandler::FixWatchers() {

@@ -59,6 +59,10 @@ struct Buses final : Keeper {
 
 }  // namespace
 
+void EventManager::CleanUp() {
+    Engine::World::Get().Part<Events>().ForEach([](EventHandler& handler) { handler.CleanUp(); });
+}
+
 EventHandler& EventManager::HandlerOf(const std::type_info& event) {
     auto& handler = Engine::World::Get().Part<Events>().Handlers[event];
     if (!handler) handler = std::make_unique<EventHandler>(event);

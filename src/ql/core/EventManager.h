@@ -32,6 +32,8 @@ public:
         const EventHandler* handler = FindHandler(typeid(T));
         return handler && handler->HasWatchers();
     }
+    /// Clears away at once what was given up; otherwise that happens every few seconds.
+    static void CleanUp();
 
 private:
     static EventHandler& HandlerOf(const std::type_info& event);

@@ -4,6 +4,18 @@
 
 namespace QL {
 
+Runtime::ExceptionPtr WrapperException::Wrap(std::string message, std::string stacktrace) {
+    struct Wrapped final : WrapperException {
+        Wrapped(std::string message, std::string trace)
+            : WrapperException(std::move(message)), Trace(std::move(trace)) {}
+        std::string TypeName() const override { return "WrapperException"; }
+        std::string StackTrace() const override { return Trace; }
+
+        std::string Trace;
+    };
+    return Runtime::ExceptionPtr::Make<Wrapped>(std::move(message), std::move(stacktrace));
+}
+
 InvalidArgumentException::InvalidArgumentException(std::string_view argumentName, std::string_view reason,
                                                    std::string_view context)
     : WrapperException(

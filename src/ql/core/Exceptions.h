@@ -11,6 +11,9 @@ namespace QL {
 /// creation, so that it can be logged without being thrown.
 struct WrapperException : Runtime::Exception {
     using Exception::Exception;
+
+    /// A failure of other code, which told its own stack as a text.
+    static Runtime::ExceptionPtr Wrap(std::string message, std::string stacktrace);
 };
 
 /// "Argument 'id' is empty for 'Load'."

@@ -16,4 +16,11 @@ public:
     virtual void TraceException(const Runtime::ExceptionPtr& exception, bool important) = 0;
 };
 
+/// For an application that wants no second place.
+class EmptyLogger final : public IExtendedLogger {
+public:
+    void TraceMessage(LogType, std::string_view) override {}
+    void TraceException(const Runtime::ExceptionPtr&, bool) override {}
+};
+
 }  // namespace QL

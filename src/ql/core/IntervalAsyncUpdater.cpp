@@ -16,7 +16,7 @@ Engine::Task<> CallAgainAndAgain(std::function<void()> action, float interval, f
     bool goesOn = true;
     if (startDelay > 0) goesOn = co_await Engine::Seconds(startDelay, token);
     while (goesOn && Engine::World::Get().IsPlaying()) {
-        SafeCallWrapper::Call(action, "IntervalAsyncUpdater");
+        if (action) SafeCallWrapper::Call(action, "IntervalAsyncUpdater");
         goesOn = co_await Engine::Seconds(interval, token);
     }
 }
@@ -40,6 +40,10 @@ void IntervalAsyncUpdater::Stop() {
     if (!_cancellation) return;
     _cancellation->Cancel();
     _cancellation.reset();
+}
+
+void IntervalAsyncUpdater::Update() const {
+    if (const auto action = _updateAction) action();  // a copy, as it may end the updater
 }
 
 }  // namespace QL

@@ -21,6 +21,8 @@ public:
     /// Begins anew when it runs already.
     void Start();
     void Stop();
+    /// One call out of turn.
+    void Update() const;
     bool IsActive() const { return _cancellation.has_value(); }
 
 private:

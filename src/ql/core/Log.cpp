@@ -33,7 +33,7 @@ void Log::TraceList(int32_t tag, LogType type, const Engine::Object* context, st
     Write(tag, type, context, message);
 }
 
-const Runtime::ExceptionPtr& Log::TraceException(const Runtime::ExceptionPtr& exception, bool important) {
+Runtime::ExceptionPtr Log::TraceException(const Runtime::ExceptionPtr& exception, bool important) {
     if (exception) {
         for (const auto& handler : LogUtility::Handlers())
             Engine::Guard([&] { handler->TraceException(exception, important); });

@@ -77,8 +77,7 @@ public:
 
     /// Gives the exception back, so that it can be logged and thrown on in one expression. An important one
     /// is a fault of the program that its makers should hear of.
-    static const Runtime::ExceptionPtr& TraceException(const Runtime::ExceptionPtr& exception,
-                                                       bool important);
+    static Runtime::ExceptionPtr TraceException(const Runtime::ExceptionPtr& exception, bool important);
     /// For a promise's Catch.
     static void TracePromiseException(const Runtime::ExceptionPtr& exception) {
         TraceException(exception, true);

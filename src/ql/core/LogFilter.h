@@ -14,6 +14,11 @@ public:
         const std::lock_guard lock(_mutex);
         return _items.Contains(item);
     }
+    /// As they are now.
+    Runtime::OrderedSet<T> Items() const {
+        const std::lock_guard lock(_mutex);
+        return _items;
+    }
     void Add(const T& item) {
         const std::lock_guard lock(_mutex);
         _items.Add(item);

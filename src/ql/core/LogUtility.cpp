@@ -47,7 +47,13 @@ public:
     }
     void SetHandlers(LogHandlers handlers) {
         const std::lock_guard lock(_mutex);
-        _handlers.swap(handlers);  // the old ones end after the lock, since their end may write
+        _replaced.insert(_replaced.end(), _handlers.begin(), _handlers.end());
+        _handlers = std::move(handlers);
+    }
+    /// The caller lets them end, outside the lock, since their end may write.
+    LogHandlers TakeReplaced() {
+        const std::lock_guard lock(_mutex);
+        return std::exchange(_replaced, {});
     }
 
 private:
@@ -66,6 +72,7 @@ private:
     mutable std::mutex _mutex;
     std::shared_ptr<const LogTagUtility> _tags;
     LogHandlers _handlers;
+    LogHandlers _replaced;  // their sessions end with the application
 };
 
 IDeviceStorage* Storage() {
@@ -149,6 +156,10 @@ void LogUtility::SetOverrideFileLoggingEnabled(bool enabled) {
     UseHandlers(enabled ? std::vector{HandlerType::FileHandler} : LogSettings::Load().Handlers);
 }
 
+void LogUtility::SetFileHandler() {
+    UseHandlers({HandlerType::FileHandler});
+}
+
 void LogUtility::SetUp() {
     LogSettings settings;
     Runtime::ExceptionPtr failure;
@@ -163,6 +174,7 @@ void LogUtility::SetUp() {
     ActiveTags().Set(settings.AnyTag ? ToSet(GetAllTags()) : settings.Tags);
     ApplyStoredFilters();
     UseHandlers(OverrideFileLoggingEnabled() ? std::vector{HandlerType::FileHandler} : settings.Handlers);
+    LogState::Get().TakeReplaced();
     Log::TraceException(failure, true);
 }
 

@@ -33,6 +33,8 @@ public:
     /// Sends everything to a session file, and to no other output, in this run and the next ones.
     static bool OverrideFileLoggingEnabled();
     static void SetOverrideFileLoggingEnabled(bool enabled);
+    /// The same for this run only. Each call begins a session of its own.
+    static void SetFileHandler();
 
     /// Reads the settings anew, for the present project context.
     static void SetUp();

@@ -22,12 +22,13 @@ void MBCallback::AddDestroyCallback(Runtime::Action action) {
 }
 
 void MBCallback::Call(const Callbacks& callbacks) {
-    // One of them may end the owner, whose last step then runs inside this one.
-    Callbacks called = std::exchange(_spare, {});
+    // One of them may end the holder, and its last step then runs inside this one.
+    static Callbacks spare;  // memory for the next step's copy
+    Callbacks called = std::exchange(spare, {});
     called = callbacks;
     for (const auto& callback : called) Engine::Guard([&] { (*callback)(); });
     called.clear();
-    _spare = std::move(called);
+    spare = std::move(called);
 }
 
 }  // namespace QL

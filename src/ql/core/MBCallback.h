@@ -23,11 +23,10 @@ public:
 private:
     // Shared, so that each step has a cheap copy to walk through.
     using Callbacks = std::vector<std::shared_ptr<const Runtime::Action>>;
-    void Call(const Callbacks& callbacks);
+    static void Call(const Callbacks& callbacks);
 
     Callbacks _updateCallbacks;
     Callbacks _destroyCallbacks;
-    Callbacks _spare;  // memory for the next step's copy
 };
 
 }  // namespace QL

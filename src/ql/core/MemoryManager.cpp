@@ -9,11 +9,19 @@ void MemoryManager::RegisterForBeforeMemoryWarning(std::function<void(bool force
     _beforeCallbacks.push_back(std::move(callback));
 }
 
-bool MemoryManager::TrySafeClearMemory(bool force) {
+bool MemoryManager::IsCanFreeMemory(bool force) const {
     constexpr double maxFreeInterval = 10;
-    if (Engine::Clock::Get().RealTime < _lastFreeTime + (force ? 0 : maxFreeInterval)) return false;
+    return Engine::Clock::Get().RealTime >= _lastFreeTime + (force ? 0 : maxFreeInterval);
+}
+
+void MemoryManager::OnBeforeMemoryWarning(bool force) {
     for (const auto& callback : std::vector(_beforeCallbacks))  // one may register another
         SafeCallWrapper::Call([&] { callback(force); }, "BeforeMemoryWarning");
+}
+
+bool MemoryManager::TrySafeClearMemory(bool force) {
+    if (!IsCanFreeMemory(force)) return false;
+    OnBeforeMemoryWarning(force);
     Engine::Assets::Get().ReleaseUnused();
     return true;
 }

@@ -14,6 +14,8 @@ public:
     /// Called before memory is freed, so that caches can let go of theirs; `force` when it is urgent.
     void RegisterForBeforeMemoryWarning(std::function<void(bool force)> callback);
 
+    bool IsCanFreeMemory(bool force) const;
+    void OnBeforeMemoryWarning(bool force);
     /// False when it is too early.
     bool TrySafeClearMemory(bool force);
     void OnMemoryWarning();

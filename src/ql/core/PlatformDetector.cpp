@@ -3,14 +3,13 @@
 namespace QL {
 
 std::string StoreDetector::CurrentStore() {
-    switch (Engine::Device::Shared().Profile.Store) {
-        case Engine::Store::Amazon:
-            return "amazon";
-        case Engine::Store::Apple:
-            return "ios";
-        default:
-            return "google";
-    }
+    return Engine::Device::Shared().Profile.Store == Engine::Store::Apple ? AppleStoreName
+                                                                          : CurrentAndroidStore();
+}
+
+std::string StoreDetector::CurrentAndroidStore() {
+    return Engine::Device::Shared().Profile.Store == Engine::Store::Amazon ? AmazonStoreName
+                                                                           : GoogleStoreName;
 }
 
 }  // namespace QL

@@ -14,10 +14,18 @@ struct PlatformDetector {
     static bool IsWebRuntimePlatform() { return GetPlatform() == Engine::Platform::Web; }
 };
 
-/// The store that the program came from, by the names that servers and configs know: "google", "ios",
-/// "amazon".
+/// The store that the program came from, by the names that servers and configs know.
 struct StoreDetector {
+    static constexpr const char* MsStoreName = "msstore";
+    static constexpr const char* UdpStoreName = "udp";
+    static constexpr const char* AppleStoreName = "ios";
+    static constexpr const char* GoogleStoreName = "google";
+    static constexpr const char* AmazonStoreName = "amazon";
+    static constexpr const char* SteamStoreName = "steam";
+    static constexpr const char* AgRuStoreName = "agru";
+
     static std::string CurrentStore();
+    static std::string CurrentAndroidStore();
 };
 
 struct NetworkReachabilityDetector {

@@ -10,6 +10,11 @@ template <class T>
 class SingleInstance {
 public:
     static T& Instance() { return Engine::World::Get().Part<T>(); }
+    /// Ends the present one: nobody may still hold it.
+    static void RecreateInstance() {
+        Engine::World::Get().DropPart(typeid(T));
+        Instance();
+    }
 };
 
 }  // namespace QL

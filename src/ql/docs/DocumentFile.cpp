@@ -8,6 +8,7 @@
 #include "ql/docs/EncodingUtils.h"
 #include "ql/docs/FileUtils.h"
 #include "ql/docs/IOExceptionFilter.h"
+#include "ql/docs/XmlGuard.h"
 
 namespace QL {
 
@@ -22,7 +23,10 @@ DocumentSaveResult DocumentFile::Save(const std::function<std::string()>& compos
     std::string text;
     try {
         text = compose();
-        if (encrypt) text = EncodingUtils::StringToBase64(text);
+        if (encrypt) {
+            text = EncodingUtils::StringToBase64(text);
+            XmlGuard::ValidateBase64String(text, Path.substr(Path.rfind('/') + 1));
+        }
         Write(text, false, withBackup);
         return DocumentSaveResult::Saved();
     } catch (...) {

@@ -1,5 +1,7 @@
 #include "ql/docs/FileUtils.h"
 
+#include <cerrno>
+
 #include "engine/files/Files.h"
 #include "runtime/Numbers.h"
 
@@ -12,8 +14,8 @@ void FileUtils::DeleteAllFiles(const std::string& path) {
     Delete(path + std::string(PreviousExtension));
 }
 
-double FileUtils::ConvertToMb(uint64_t sizeInBytes, int digits) {
-    return Runtime::RoundHalfEven(static_cast<double>(sizeInBytes) / 1024 / 1024, digits);
+double FileUtils::ConvertToMb(double sizeInBytes, int digits) {
+    return Runtime::RoundHalfEven(sizeInBytes / 1024 / 1024, digits);
 }
 
 std::string FileUtils::FormatSize(uint64_t sizeInBytes, int digits) {
@@ -25,6 +27,30 @@ std::string FileUtils::FormatSize(uint64_t sizeInBytes, int digits) {
         if (rounded < 1024 || unit == std::string_view(" GB")) return Runtime::NumberText(rounded) + unit;
     }
     return {};
+}
+
+static std::string LastPartOf(const std::string& path) {
+    return path.substr(path.rfind('/') + 1);
+}
+
+void IOUtils::CleanDirectory(const std::string& path) {
+    Engine::Files::DeleteFolder(path);
+    Engine::Files::CreateFolder(path);
+}
+
+void IOUtils::CopyDirectory(const std::string& sourcePath, const std::string& destinationPath) {
+    using namespace Engine::Files;
+    if (!FolderExists(sourcePath)) throw Engine::FileException("copy", sourcePath, ENOENT);
+    CreateFolder(destinationPath);
+    for (const std::string& file : List(sourcePath)) {
+        if (!IsUnwantedSystemFile(file)) Copy(file, Combine(destinationPath, LastPartOf(file)));
+    }
+    for (const std::string& folder : ListFolders(sourcePath))
+        CopyDirectory(folder, Combine(destinationPath, LastPartOf(folder)));
+}
+
+bool IOUtils::IsUnwantedSystemFile(const std::string& path) {
+    return LastPartOf(path) == ".DS_Store";
 }
 
 }  // namespace QL

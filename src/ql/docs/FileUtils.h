@@ -13,10 +13,19 @@ struct FileUtils {
 
     /// Megabytes of 1,048,576 bytes, rounded down.
     static uint64_t ConvertToMbStrict(uint64_t sizeInBytes) { return sizeInBytes >> 20; }
-    static double ConvertToMb(uint64_t sizeInBytes, int digits);
+    static double ConvertToMb(double sizeInBytes, int digits);
     static int64_t GetBytesFromMb(int64_t mbs) { return mbs << 20; }
     /// "1.5 KB"
     static std::string FormatSize(uint64_t sizeInBytes, int digits);
+};
+
+/// Whole folders. What fails throws a FileException.
+struct IOUtils {
+    /// The folder is there afterwards, and empty.
+    static void CleanDirectory(const std::string& path);
+    /// With all subfolders, over what lies there already, without what file managers leave behind.
+    static void CopyDirectory(const std::string& sourcePath, const std::string& destinationPath);
+    static bool IsUnwantedSystemFile(const std::string& path);
 };
 
 }  // namespace QL

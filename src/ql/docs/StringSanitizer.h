@@ -11,4 +11,7 @@ struct StringSanitizer {
     static std::string Sanitize(std::string_view unsafeInput, std::string_view context);
 };
 
+/// Without single and double quotes, wherever they stand.
+std::string StripQuotes(std::string text);
+
 }  // namespace QL

@@ -104,7 +104,9 @@ bool TimeDelta::TryParse(std::string_view text, TimeDelta& result) {
 }
 
 void TimeDelta::Load(const Engine::XmlNode& node) {
-    SetMsLong(GetAttrValue<int64_t>(node, "time", 0));
+    int64_t milliseconds;
+    const bool isNumber = TryGetAttrValue(node, "time", milliseconds);
+    *this = isNumber ? GetAttrValue(node, "time", Zero()) : Zero();  // not every number is a duration
 }
 
 void TimeDelta::Load(std::string_view name, const Engine::XmlNode& node) {

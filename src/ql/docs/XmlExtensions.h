@@ -120,19 +120,27 @@ auto LoadNodeList(const Engine::XmlNode& node, std::string_view name, const Fact
     }
     return list;
 }
-template <std::invocable<const std::string&> Factory>
+/// This factory also learns how many children came before.
+template <std::invocable<const std::string&, size_t> Factory>
 auto LoadNodeDict(const Engine::XmlNode& node, std::string_view name, const Factory& factory) {
-    Runtime::OrderedMap<std::string, std::invoke_result_t<Factory, const std::string&>> map;
+    Runtime::OrderedMap<std::string, std::invoke_result_t<Factory, const std::string&, size_t>> map;
     if (!node) return map;
+    size_t index = 0;
     for (const Engine::XmlNode& child : node.Children(name)) {
         const std::string key = GetNotEmptyStringAttr(child, "name");
-        auto item = factory(key);
+        auto item = factory(key, index++);
         if (!RecordOf(item)) continue;
         RecordOf(item)->Load(child);
         map.Set(key, std::move(item));
     }
     return map;
 }
+
+template <std::invocable<const std::string&> Factory>
+auto LoadNodeDict(const Engine::XmlNode& node, std::string_view name, const Factory& factory) {
+    return LoadNodeDict(node, name, [&](const std::string& key, size_t) { return factory(key); });
+}
+
 void SaveNodeList(Engine::XmlNode elem, std::string_view name, const auto& list) {
     for (const auto& item : list) {
         if (const auto* record = RecordOf(item)) record->Save(elem.Append(name));
@@ -152,6 +160,26 @@ void SaveNodeDict(Engine::XmlNode elem, std::string_view name,
         else if (const auto* record = RecordOf(value))
             record->Save(append(key));
     }
+}
+
+/// Lists of items that have no form of their own: the function makes an item of each child, and one that is
+/// null or nothing is skipped.
+template <std::invocable<const Engine::XmlNode&> Factory>
+auto LoadNodeRawList(const Engine::XmlNode& node, std::string_view name, const Factory& factory) {
+    std::vector<std::invoke_result_t<Factory, const Engine::XmlNode&>> list;
+    if (!node) return list;
+    for (const Engine::XmlNode& child : node.Children(name)) {
+        auto item = factory(child);
+        if constexpr (requires { *item; }) {
+            if (!item) continue;
+        }
+        list.push_back(std::move(item));
+    }
+    return list;
+}
+
+void SaveNodeRawList(Engine::XmlNode elem, std::string_view name, const auto& list, const auto& fill) {
+    for (const auto& item : list) fill(item, elem.Append(name));
 }
 
 /// A whole document with the element "root", which the record fills, and back.

@@ -6,6 +6,7 @@
 #include "ql/docs/DocumentExceptions.h"
 #include "ql/docs/DocumentFile.h"
 #include "ql/docs/StringFormatter.h"
+#include "ql/docs/XmlGuard.h"
 #include "runtime/Describe.h"
 #include "runtime/Text.h"
 
@@ -34,14 +35,6 @@ XmlLoadResult ParseDocument(const std::string& text) {
     } catch (const Engine::XmlException& exception) {
         return XmlLoadResult::Invalid(Explain(exception, text));
     }
-}
-
-/// Such a document is written all the same: the fault is the caller's, and the text may still be of use.
-void ReportMissingRoot(const XmlDocument& document, std::string_view name) {
-    if (document.Child("root")) return;
-    Log::TraceException(
-        ExceptionPtr::Make<MalformedXmlException>(Runtime::Format("No root inside XmlDocument in {0}", name)),
-        true);
 }
 
 }  // namespace
@@ -85,8 +78,10 @@ XmlSaveResult XmlUtils::SaveXmlDocument(const XmlDocument& document, std::string
 XmlSaveResult XmlUtils::SaveXmlDocumentToDirectory(const XmlDocument& document, std::string_view name,
                                                    bool encrypt, bool withBackup, std::string_view rootPath) {
     const auto compose = [&] {
-        ReportMissingRoot(document, name);
-        return document.ToMarkup(!encrypt);
+        XmlGuard::ValidateXmlDocument(document, name);
+        std::string markup = document.ToMarkup(!encrypt);
+        if (encrypt) XmlGuard::ValidateOuterXml(markup, name);
+        return markup;
     };
     return DocumentFile(rootPath, name).Save(compose, encrypt, withBackup);
 }

@@ -52,6 +52,7 @@ private:
     void Finish(const T& result, bool isLast) {
         const bool isGood = _check(result);
         if (!isGood && ++_retryIteration < _retryCount && !isLast) {
+            _pause.Cancel();  // an attempt may report twice
             _pause = Engine::CancellationSource();
             Retry(std::exp(static_cast<float>(_retryIteration)), _pause.Token()).Forget();
         } else if (isGood || _alwaysTriggerLastIteration) {

@@ -2,8 +2,9 @@
 
 #include <algorithm>
 #include <numeric>
+#include <utility>
 
-#include "runtime/OrderedMap.h"
+#include "runtime/Format.h"
 
 namespace QL {
 
@@ -12,15 +13,8 @@ using Runtime::TimeSpan;
 
 namespace {
 
-struct Unit {
-    std::string Name = {};
-    Unit* Owner = nullptr;
-    std::vector<TimeSpan> Calls = {};
-    Runtime::OrderedMap<std::string, Unit> Children = {};
-};
-
-Unit top;
-Unit* context = &top;  // the step that runs now
+std::shared_ptr<BenchmarkUnit> firstStep;
+std::shared_ptr<BenchmarkUnit> runningStep;
 
 std::string SpanText(TimeSpan span) {
     if (span.TotalHours() > 1) {
@@ -43,36 +37,52 @@ std::string CallsText(const std::vector<TimeSpan>& calls) {
                   SpanText(total));
 }
 
-std::string Report(const Unit& unit, size_t depth) {
-    std::string text;
-    for (const auto& [name, child] : unit.Children)
-        text +=
-            std::string(depth, '-') + " " + name + CallsText(child.Calls) + "\n" + Report(child, depth + 1);
+std::string Report(const BenchmarkUnit& unit, size_t depth) {
+    if (unit.Calls.empty())
+        throw Runtime::InvalidOperationException("The step '" + unit.OperationName + "' has not ended yet");
+    std::string text = std::string(depth, '-') + " " + unit.OperationName + CallsText(unit.Calls) + "\n";
+    for (const auto& child : unit.Childs) text += Report(*child, depth + 1);
     return text;
 }
 
 }  // namespace
 
-TreeBenchmark::Runner::Runner(const std::string& operationName) : _watch(operationName) {
-    Unit& unit = context->Children[operationName];
-    unit.Name = operationName;
-    unit.Owner = context;
-    context = &unit;
-}
-
-TreeBenchmark::Runner::~Runner() {
-    context->Calls.push_back(_watch.GetInterval());
-    context = context->Owner;
-}
-
-std::string TreeBenchmark::Finish() {
-    if (context != &top) {
-        throw Runtime::InvalidOperationException(
-            Format("Invalid usage: unfinished steps detected (last context: '{0}')!", context->Name));
+std::shared_ptr<BenchmarkUnit> BenchmarkUnit::AddChild(const std::shared_ptr<BenchmarkUnit>& context,
+                                                       const std::string& operationName) {
+    const auto unit = std::make_shared<BenchmarkUnit>(BenchmarkUnit{operationName, context, {}, {}});
+    if (!context) return unit;
+    for (const auto& child : context->Childs) {
+        if (child->OperationName == operationName) return child;
     }
-    std::string report = Report(top, 1);
-    top.Children.Clear();
-    return report;
+    return context->Childs.emplace_back(unit);
+}
+
+std::string BenchmarkWriter::Write() const {
+    return _unit ? Report(*_unit, 1) : std::string();
+}
+
+TreeBenchmark::BenchmarkRunner::BenchmarkRunner(const std::string& operationName)
+    : _unit(BenchmarkUnit::AddChild(runningStep, operationName)), _watch(operationName) {
+    runningStep = _unit;
+    if (!firstStep) firstStep = _unit;
+}
+
+TreeBenchmark::BenchmarkRunner::~BenchmarkRunner() {
+    _unit->Apply(Elapsed());
+    runningStep = _unit->Owner.lock();
+}
+
+std::shared_ptr<const BenchmarkUnit> TreeBenchmark::Finish(bool topLevel) {
+    if (!topLevel) return firstStep;
+    if (runningStep) {
+        throw Runtime::InvalidOperationException(Format(
+            "Invalid usage: unfinished steps detected (last context: '{0}')!", runningStep->OperationName));
+    }
+    return std::exchange(firstStep, nullptr);
+}
+
+void TreeBenchmark::Clear() {
+    firstStep.reset();
 }
 
 }  // namespace QL

@@ -13,4 +13,7 @@ struct JsonName {
 /// The member is neither written nor read.
 struct JsonIgnore {};
 
+/// A text that is missing rather than empty: it is then written as null is, which as a rule means not at all.
+struct JsonEmptyIsNull {};
+
 }  // namespace QL

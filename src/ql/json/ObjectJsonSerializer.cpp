@@ -1,6 +1,7 @@
 #include "ql/json/ObjectJsonSerializer.h"
 
 #include "ql/core/EnumFactory.h"
+#include "ql/json/JsonNotes.h"
 #include "ql/json/JsonShape.h"
 #include "ql/json/JsonWriter.h"
 #include "runtime/DateTime.h"
@@ -91,11 +92,18 @@ private:
             std::shared_ptr<const void> copy;
             const void* value = member.Info->Address(object);
             if (!value) value = (copy = member.Info->Read(object)).get();
-            const bool isNull = member.Shape->Form == Form::Holder && !Held(*member.Shape, value);
+            const bool isNull = IsNull(member, value);
             if (isNull && !_settings.WriteNulls) continue;
             _writer.Key(member.Name);
-            WriteValue(*member.Shape, value);
+            isNull ? _writer.Token("null") : WriteValue(*member.Shape, value);
         }
+    }
+
+    bool IsNull(const JsonShape::Member& member, const void* value) {
+        const JsonShape& shape = *member.Shape;
+        if (shape.Form == Form::Holder) return !Held(shape, value);
+        return shape.Form == Form::Text && member.Info->Notes.Find<JsonEmptyIsNull>() &&
+               TextOf(shape, value).empty();
     }
 
     /// Values without a name are written as numbers.

@@ -190,6 +190,23 @@ TEST_CASE("events send the camera somewhere") {
     scene.World.Run(0.1);
     QL::EventManager::Fire(ScrollStop{});
     CHECK(scene.Place().X == 800);
+    fire(910, false);
+    CHECK(CameraScroll::Instance() == scene.Scroll);
+    scene.Scroll->SetEnabled(false);
+    CHECK(scene.Place().X == 900);
+    CHECK_FALSE(CameraScroll::Instance());
+}
+
+TEST_CASE("a camera that is held moves only by force, until the frame ends") {
+    ScrollScene scene;
+    scene.Scroll->IsAllowed = false;
+    scene.Scroll->SetNormalizedPosition(1);
+    CHECK(scene.Place().X == 100);
+    scene.Scroll->ForceNormalizedPosition(0.5f);
+    scene.Drag({10, 0});
+    CHECK(scene.Place().X == 1500);
+    scene.Drag({10, 0});
+    CHECK(scene.Place().X == 1485);
 }
 
 TEST_CASE("a camera's view is measured against one of 16:9") {

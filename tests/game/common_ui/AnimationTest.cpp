@@ -2,6 +2,8 @@
 
 #include "engine/objects/World.h"
 #include "engine/ui/Camera.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 #include "game/common_ui/SkeletonWrappers.h"
 #include "ql/core/LogRecorder.h"
 
@@ -127,4 +129,27 @@ TEST_CASE("an animation may stand for a picture, or still while nobody sees it")
     CHECK(isEnabledAt(camera->WorldRect().XMax() + 1.9f));
     cook.Graphic->SetEnabled(false);  // by somebody else
     CHECK_FALSE(isEnabledAt(0));
+}
+
+TEST_CASE("a wrapper without a skeleton starts nothing") {
+    LogRecorder log;
+    Cook cook;
+    cook.Graphic->Destroy();
+    cook.Wrapper->PlayAnimation("wave");
+    CHECK(cook.After(0.1) == "");
+    CHECK(log.Take() == Texts{"Error: AnimationState is null"});
+}
+
+TEST_CASE("a skeleton among widgets sorts its canvas, and may stay while they fade") {
+    Engine::World world;
+    const auto panel = SceneObject::Create("Panel");
+    const auto canvas = panel->AddComponent<Engine::Canvas>();
+    panel->AddComponent<Engine::CanvasGroup>()->Alpha = 0.5f;
+    panel->SetActive(false);
+    const auto wrapper = AddComponentToChild<SkeletonGraphicsWrapper>("Cook", panel);
+    wrapper->IgnoreParentCanvasGroupAlpha = true;
+    panel->SetActive(true);
+    CHECK(Engine::CanvasGroup::Of(wrapper->Owner()).Alpha == 1);
+    wrapper->SetupSortingLayer("UI", 7);
+    CHECK(canvas->SortingOrder == 7);
 }

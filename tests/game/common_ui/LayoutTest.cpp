@@ -42,6 +42,10 @@ TEST_CASE("a text is drawn in layers") {
     CHECK(base->Tint().A == 0);
     CHECK(Engine::Layout::SizeOf(*object, Engine::Axis::X).Preferred > size.X);
 
+    title->Layers[1].Face.ColorGradientPreset = std::make_shared<Engine::ColorGradient>();
+    screen.World.Step();
+    CHECK(title->Texts[1]->Gradient == Engine::ColorGradient());
+
     // A copy has layers of its own; one that was lost comes back.
     const auto copy = object->Copy(screen.Canvas);
     copy->GetComponent<MultilayerText>()->Texts.at(0)->Owner().Destroy();

@@ -181,6 +181,9 @@ TEST_CASE("an object pulses until it is stopped") {
     CHECK(scaleAfter(1) == doctest::Approx(1.5).epsilon(0.02));
     pulse->StopAnimation();
     CHECK(scaleAfter(1) == 1);
+    pulse->StartAnimation();
+    pulse->Destroy();
+    CHECK(scaleAfter(1) == 1);
 }
 
 TEST_CASE("music fades at an even speed, each clip from its own volume") {

@@ -1,4 +1,5 @@
 #include "ReadConfig.h"
+#include "game/config/live_events/BaseEventConfig.h"
 #include "game/config/live_events/CascadeEventConfig.h"
 #include "game/config/live_events/PrestigeLeaderboardConfig.h"
 #include "game/config/live_events/TournamentConfig.h"
@@ -77,4 +78,22 @@ TEST_CASE("Every opponent has a gender") {
     CHECK(names.Names.at(0).Gender == "F");
     CHECK(!names.Names.at(1).Gender.empty());
     CHECK(!names.Nicknames.at(0).Gender.empty());
+}
+
+namespace {
+
+struct RaceConfig : Rerorod::BaseEventConfig<Rerorod::PrestigeEventInfo> {};
+DESCRIBE(RaceConfig, "Test.RaceConfig")
+{
+    type.config("root");
+    RaceConfig::DescribeMembers(type);
+}
+
+}  // namespace
+
+TEST_CASE("A list of events needs no members of its own") {
+    const auto config =
+        Read<RaceConfig>(R"(<root min_level="7"><events><event event_id="spring"/></events></root>)");
+    CHECK(config.MinimumLevel == 7);
+    CHECK(config.Events.at(0).Id == "spring");
 }

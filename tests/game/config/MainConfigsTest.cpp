@@ -106,7 +106,7 @@ TEST_CASE("Bundles are found by scene and by tag") {
     CHECK(config.GetBundlesForTag(BundleConfig::Embedded) == std::vector<std::string>{"a", "d"});
     CHECK(config.GetTagForBundle("b").ToString() == "Embedded");
     CHECK(config.GetTagForBundle("c") == config.GetTagForBundle("missing"));
-    CHECK_FALSE(BundleTag::Parse(config.GetTagForBundle("c").ToString()).IsValid());
+    CHECK(config.GetTagForBundle("c").ToString() == "none");
     CHECK((config.Bundles.At("a").InBuild && !config.Bundles.At("b").InBuild));
 }
 
@@ -135,4 +135,11 @@ TEST_CASE("A group's name leads to what its test changes") {
     CHECK(tests.TestInfos.at(0).StartTime == QL::TimeUtils::GetOriginTime());
     const AbTestOverrideGroupInfo& group = tests.Overrides.Groups.At(tests.TestInfos.at(0).Groups.at(0).Name);
     CHECK((group.Enabled && group.ConfigReplacements.at(0).NewVariant == "b"));
+}
+
+TEST_CASE("Any text is a bundle's tag, and no tag is no text") {
+    const auto bundle = Read<Rerorod::BundleInfo>(R"(<bundle tag="none"/>)");
+    CHECK(bundle.Tag.IsValid());
+    const Rerorod::BundleTag missing;
+    CHECK(Runtime::TypeOf<Rerorod::BundleTag>().ToText(&missing) == "");
 }

@@ -126,6 +126,8 @@ TEST_CASE("times show their largest units") {
     const std::vector<std::string> allSeconds(6, "UI.Time.Seconds");
     CHECK(TimeDeltaExtensions::GetTimeString(QL::TimeDelta::FromSec(90), 2, Seconds, Month, allSeconds) ==
           "1s 30s");
+    const std::vector<std::string> downToMinutes(5, "UI.Time.Minutes");
+    CHECK(TimeDeltaExtensions::GetTimeString({}, 2, Minutes, Month, downToMinutes) == "0m");
 }
 
 TEST_CASE("texts on screens follow the language") {

@@ -7,6 +7,7 @@
 #include "game/core/boosters/BoostersControllerState.h"
 #include "game/core/environment/GeoInformationControllerState.h"
 #include "game/core/environment/VersionController.h"
+#include "game/core/environment/VersionUtility.h"
 #include "game/core/levels/ProgressState.h"
 #include "game/core/lives/EnergyControllerState.h"
 #include "game/core/rewards/CurrencyControllerState.h"
@@ -439,6 +440,14 @@ TEST_CASE_FIXTURE(Saves, "Of two saves the one with more progress is kept, then 
                 "mismatch, expected Rerorod.Core.State.StateData, got "});
     remote.ChangedExternally = true;
     CHECK(StateDataComparator::Compare(&remote) == StateCompareResult::Remote);
+    Coins() = 1;
+    CHECK(StateDataComparator::CompareByCurrency(remote) == StateCompareResult::Local);
+}
+
+TEST_CASE_FIXTURE(Saves, "Only the first two numbers make a client older") {
+    CHECK(VersionUtility::IsVersionFromPast(101009000));
+    CHECK_FALSE(VersionUtility::IsVersionFromPast(102000000));
+    CHECK_FALSE(VersionUtility::IsLess(QL::VersionInfo::FromString("x"), QL::VersionInfo(1, 0, 0, 0)));
 }
 
 TEST_CASE_FIXTURE(Saves, "A flood of unknown records does not hold the start up") {

@@ -95,6 +95,11 @@ TEST_CASE("animations play their sounds at the times set") {
     CHECK(countAfter(0.48) == 0);
     CHECK(countAfter(2) == 3);
 
+    player->PlaySoundSequence.clear();
+    player->SequenceType = AnimSoundSequenceType::DusterWithoutFirstSound;
+    player->PlaySound();
+    CHECK(countAfter(2) == 2);
+
     animation->OnCompleteAnimation.Fire();
     object->SetActive(false);
     animation->OnStartAnimation.Fire();

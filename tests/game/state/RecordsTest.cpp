@@ -172,6 +172,8 @@ TEST_CASE("Records keep their values in the forms of the saves") {
         R"({"RewardItemInfos":[{"Name":"Soft","Type":"Currency","Value":50,"Duration":{"Span":"00:00:00"}}],)"
         R"("Source":"unknown"})");
 
+    CHECK(Json().ToJson(RewardItemInfo()).starts_with(R"({"Type":)"));
+
     const PlacementGroupEntry group{2, DateTime(2024, 1, 1), {{"Words"}, 3, LevelHandlerType::Prestige}};
     CHECK(Json().ToJson(Reload(group)) ==
           R"({"Count":2,"LastWatchTime":"2024-01-01T00:00:00Z","LastLevelId":{"level":"Words,3,Prestige"}})");
@@ -262,6 +264,8 @@ TEST_CASE("Only what is set overrides other settings") {
     CHECK(std::tie(other.Name, other.Count, other.Share, other.Pause) ==
           std::tuple("b", 0, -3.4028235e38f, QL::TimeDelta()));
     CHECK(other.IsOn);
+    CHECK(ObjectMerger::GetLocalOrGlobalParam(INT32_MIN, 5) == 5);
+    CHECK(ObjectMerger::GetLocalOrGlobalParam(0, 5) == 0);
     const std::string error = "Error: ObjectMerger.ChooseParam: unsupported type 'System.Boolean'";
     CHECK(log.Take() == Texts{error, error});
 }

@@ -123,6 +123,12 @@ TEST_CASE("Managers are found by class until their scene ends") {
         CHECK(ends == 1);
         CHECK(managers.TryGetManager<LevelManager>() == next);
     }
+    SUBCASE("one is taken out by what it offers") {
+        CHECK(managers.IsManagerOwnedBy(typeid(WindowManager), other.Get()));
+        managers.RemoveManager<IClosable>();
+        CHECK(ends == 1);
+        CHECK_FALSE(managers.IsManagerOwnedBy(typeid(WindowManager), other.Get()));
+    }
     SUBCASE("a scene takes only its own managers along") {
         managers.UnregSceneScopedManagers(nullptr);
         CHECK(ends == 0);

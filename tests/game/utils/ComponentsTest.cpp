@@ -109,3 +109,16 @@ TEST_CASE("a test crash ends the program") {
     CHECK(WIFSIGNALED(status));
     CHECK(WTERMSIG(status) == SIGABRT);
 }
+
+TEST_CASE("an immortal component hears of each scene that starts") {
+    struct Counter : ImmortalSingleton<Counter> {
+        void AfterLevelStarted() override { ++Starts; }
+        int Starts = 0;
+    };
+    Engine::World world;
+    const auto counter = Engine::SceneObject::Create("Counter")->AddComponent<Counter>();
+    Engine::Scenes::Get().Build = [](const std::string&, Engine::SceneObject&) {};
+    Engine::Scenes::Get().Load("Next", Engine::SceneMode::Single).Forget();
+    world.Run(0.2);
+    CHECK(counter->Starts == 2);
+}

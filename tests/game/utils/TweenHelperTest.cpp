@@ -118,3 +118,14 @@ TEST_CASE("effects leave things as they were") {
     world.Run(0.6);
     CHECK_FALSE(effect->IsActive());
 }
+
+TEST_CASE("a sequence that a completed one puts in its place goes on") {
+    Engine::World world;
+    const auto view = SceneObject::Create("View");
+    Sequence field = TweenHelper::CreateSequence(view);
+    field.AppendInterval(1).AppendCallback([&] { field = MoveTo(*view, {10, 0}, 1); });
+    TweenHelper::ResetSequence(field, true, true);
+    CHECK(field.IsActive());
+    TweenHelper::CheckSequences();
+    CHECK_FALSE(field.IsActive());
+}

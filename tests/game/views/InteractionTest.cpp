@@ -140,6 +140,9 @@ TEST_CASE("Letters follow the curve") {
     curved->yScale = 20;
     views.World.Step();
     check();
+    curved->VertexCurve = Engine::Curve({{-1, 0}, {0, 3}, {1, 0}});
+    views.World.Step();
+    check();
 }
 
 TEST_CASE("Pictures with words follow the language") {

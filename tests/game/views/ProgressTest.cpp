@@ -123,7 +123,7 @@ TEST_CASE("A spinner gives up after a while, unless it is cancelled") {
     spinner->Cancel();
     views.World.Run(20, 0.5);
     CHECK((closes == 0 && spinner->Owner().IsActive()));
-    spinner->StartDelayedClose([&] { ++closes; });
+    spinner->StartDelayedClose([&] { closes += spinner->Owner().IsActive(); });  // it closes afterwards
     views.World.Run(14, 0.5);
     CHECK(spinner->IsDelayRunning());
     views.World.Run(2, 0.5);

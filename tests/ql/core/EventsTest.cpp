@@ -136,3 +136,31 @@ TEST_CASE("a bus may end while it delivers") {
     CHECK(count == 1);
     world.Run(11, 1);  // the periodic clean-up finds it gone
 }
+
+TEST_CASE("a lambda that comes back under its key is the new one, in the old one's place") {
+    World world;
+    EventBus<> bus;
+    const auto say = [&](const char* key, std::string text) {
+        return EventAction<void>(&bus, key, [text] { calls += text; });
+    };
+    bus.Subscribe(nullptr, say("first", "old "));
+    bus.Subscribe(nullptr, say("second", "other"));
+    bus.Unsubscribe(say("first", ""));
+    bus.Subscribe(nullptr, say("first", "new "));
+    calls.clear();
+    bus.Fire();
+    CHECK(calls == "new other");
+}
+
+TEST_CASE("what a subscription holds may unsubscribe others when it ends") {
+    World world;
+    Listener other('a');
+    std::shared_ptr<void> guard(nullptr, [&](void*) { other.Unsubscribe(); });
+    EventManager::Subscribe<Told>(nullptr, {&world, "holder", [guard](const Told&) {}});
+    guard.reset();
+    other.Subscribe();
+    EventManager::Unsubscribe<Told>({&world, "holder", [](const Told&) {}});
+    EventManager::CleanUp();
+    CHECK(Fire() == "");
+    CHECK_FALSE(EventManager::HasWatchers<Told>());
+}

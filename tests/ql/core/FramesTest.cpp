@@ -6,6 +6,7 @@
 #include "ql/core/ExtendedInfo.h"
 #include "ql/core/IntervalAsyncUpdater.h"
 #include "ql/core/MemoryManager.h"
+#include "ql/core/SingleInstance.h"
 
 using namespace QL;
 using Engine::SceneObject;
@@ -172,4 +173,42 @@ TEST_CASE("a crash report keeps the values that could be computed") {
           Runtime::OrderedMap<std::string, std::string>{{"a", "own"}, {"c", "computed"}});
     CHECK(applied.MainThreadKeyValues.IsEmpty());
     CHECK(console.Count(LogType::Error) == 2);
+}
+
+TEST_CASE("a callback may end a holder that a plain object owns") {
+    auto holder = std::make_unique<MBCallback>();
+    Probe probe;
+    holder->AddUpdateCallback({&probe, "end", [&] { holder.reset(); }});
+    holder->AddUpdateCallback({&probe, &Probe::Count});
+    holder->Update();
+    CHECK(probe.Calls == 1);
+}
+
+TEST_CASE("only adding a callback makes the engine's context") {
+    World world;
+    Probe probe;
+    EngineContext::RemoveUpdateCallbackSafe({&probe, &Probe::Count});
+    CHECK_FALSE(EngineContext::HasInstance());
+    EngineContext::AddUpdateCallbackSafe({&probe, &Probe::Count});
+    world.Step();
+    EngineContext::RemoveUpdateCallbackSafe({&probe, &Probe::Count});
+    world.Step();
+    CHECK(probe.Calls == 1);
+}
+
+TEST_CASE("a single instance can be made anew") {
+    struct Single : SingleInstance<Single>, Probe {};
+    World world;
+    Single::Instance().Count();
+    Single::RecreateInstance();
+    CHECK(Single::Instance().Calls == 0);
+}
+
+TEST_CASE("an updater without an action does nothing") {
+    LogRecorder log;
+    World world;
+    IntervalAsyncUpdater updater(nullptr);
+    updater.Start();
+    updater.Update();
+    CHECK(log.Take().empty());
 }

@@ -12,6 +12,7 @@
 #include "engine/files/TemporaryFolder.h"
 #include "engine/objects/World.h"
 #include "ql/core/FileTraceHandler.h"
+#include "ql/core/ILogger.h"
 #include "ql/core/Log.h"
 #include "ql/core/LogUtility.h"
 #include "runtime/Describe.h"
@@ -228,4 +229,33 @@ TEST_CASE("a session file that cannot be written is reported once, and stops nob
     file->Trace(LogTag::Web, LogType::Error, nullptr, "lost");
     CHECK(log.Console.Count(LogType::Error) == 1);
     CHECK(log.Console.Contains("Log lines are lost"));
+}
+
+TEST_CASE("a session that another one follows still ends with the application") {
+    DataFolder data;
+    const auto count = [&](const std::string& text) {
+        std::string all;
+        for (const std::string& file : data.LogFiles()) all += Engine::Files::ReadText(file);
+        return Runtime::Split(all, text).size() - 1;
+    };
+    {
+        LogRecorder log;
+        LogUtility::SetFileHandler();
+        LogUtility::SetOverrideFileLoggingEnabled(true);
+        CHECK(count("START SESSION") == 2);
+        CHECK(count("END SESSION") == 0);
+    }
+    CHECK(count("END SESSION") == 2);
+}
+
+TEST_CASE("the logger for shared code passes only errors on") {
+    LogRecorder log;
+    LogUtility::ActiveTypes().Add(LogType::Warning);
+    CHECK(LogUtility::ActiveTypes().Items().Count() == 3);
+    EngineLogger logger;
+    logger.TraceWarning(LogTag::Utils, "dropped");
+    logger.TraceError(LogTag::Utils, "{as it is}");
+    logger.TraceErrorFormat(LogTag::Utils, "{0} of {1}", 1, "two");
+    ConsoleLogger().TraceError(LogTag::Utils, "dropped");
+    CHECK(log.Take() == Texts{"Error: {as it is}", "Error: 1 of two"});
 }

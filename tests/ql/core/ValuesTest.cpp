@@ -16,6 +16,9 @@ enum class Legacy : int32_t { Old, New, Forgotten };
 DESCRIBE_ENUM(Mode, "Test.Mode", Unknown, Cdn, Local, Both)
 DESCRIBE_ENUM(Legacy, "Test.Legacy", Old, New, Forgotten)
 
+enum class Twins : int32_t { First, Second };
+DESCRIBE_ENUM(Twins, "Test.Twins", First, Second)
+
 using ModeFactory = EnumFactory<Mode, Mode::Unknown>;
 
 }  // namespace
@@ -77,8 +80,10 @@ TEST_CASE("stored names may differ from the members' own") {
     LogRecorder log;
     ProjectContext context = *ProjectContextResolver::Find();
     context.EnumSettings.LegacyEnums[typeid(Legacy)] = {{"Old", "ancient"}, {"New", "recent"}};
+    context.EnumSettings.LegacyEnums[typeid(Twins)] = {{"First", "twin"}, {"Second", "twin"}};
     ProjectContextResolver::Use(context);
 
+    CHECK(EnumFactory<Twins>::Parse("twin") == Twins::Second);
     CHECK(ConvertToString(Legacy::Old) == "ancient");
     CHECK(log.Take().size() == 2);  // the count and the member without a name
     CHECK(ConvertToString(Legacy::Forgotten) == "Forgotten");
@@ -132,4 +137,29 @@ TEST_CASE("the library finds the version and the settings in the application's c
     ProjectContextResolver::DeviceStorage()->SetBool("flag", true);
     CHECK(ProjectContextResolver::DeviceStorage()->GetBool("flag"));
     CHECK(ProjectContextResolver::DeviceStorage()->GetFloat("flag", 0.5f) == 0.5f);
+}
+
+TEST_CASE("lists, sets and maps take what they do not hold yet") {
+    Texts list = {"a", "b", "A"};
+    CHECK_FALSE(HasDuplicates(list));
+    AddOrReplace(
+        list, [](const std::string& text) { return text == "b"; }, std::string("a"));
+    AddOrReplace(
+        list, [](const std::string& text) { return text == "b"; }, std::string("c"));
+    CHECK(list == Texts{"a", "a", "A", "c"});
+    CHECK(HasDuplicates(list));
+    CHECK(FindByClampIndex(list, 7, 1, 2) == "A");
+
+    Runtime::OrderedSet<std::string> set;
+    CHECK_FALSE(AddIfNotEmpty(set, ""));
+    CHECK(AddIfNotEmpty(set, "a"));
+    Runtime::OrderedMap<int, int> map = {{1, 1}};
+    CHECK_THROWS(AddRange(map, {{2, 2}, {1, 5}}));
+    CHECK(map.Count() == 2);
+}
+
+TEST_CASE("a foreign failure keeps the stack that it came with") {
+    const std::string text = WrapperException::Wrap("broken", "at Somewhere")->ToString();
+    CHECK(text.starts_with("WrapperException: broken"));
+    CHECK(text.find("at Somewhere") != std::string::npos);
 }

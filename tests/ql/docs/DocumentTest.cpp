@@ -11,6 +11,7 @@
 #include "ql/docs/DocumentExceptions.h"
 #include "ql/docs/DocumentFile.h"
 #include "ql/docs/EncodingUtils.h"
+#include "ql/docs/FileUtils.h"
 #include "ql/docs/IOExceptionFilter.h"
 #include "ql/docs/XmlUtils.h"
 #include "runtime/Random.h"
@@ -209,6 +210,22 @@ TEST_CASE("a document without root is reported and written") {
     CHECK(log.Take() == Texts{"Exception: MalformedXmlException: No root inside XmlDocument in a.xml"});
     CHECK(Files::ReadText(folder / "a.xml") == "<top>\n  <item id=\"5\"/>\n</top>\n");
     CHECK(XmlUtils::GetXmlPath(document.SelectFirst("top/item/@id")) == "top.item.@id=5");
+
+    CHECK_FALSE(XmlUtils::SaveXmlDocumentToDirectory({}, "a.xml", false, false, folder.Path).Success());
+    CHECK(log.Take() == Texts{"Exception: InvalidArgumentException: Argument 'xmlDoc' is null for 'a.xml'."});
+    XmlUtils::SaveXmlDocumentToDirectory(XmlDocument::Create(), "a.xml", true, false, folder.Path);
+    CHECK(log.Take().size() == 3);  // no root, no text, no Base64
+}
+
+TEST_CASE("a folder is copied with all that is wanted in it, and cleaned") {
+    const Folder folder;
+    Files::CreateFolder(folder / "from/inner");
+    for (const char* name : {"from/.DS_Store", "from/inner/a"}) Files::Write(folder / name, "x");
+    IOUtils::CopyDirectory(folder / "from", folder / "to");
+    CHECK(Files::List(folder / "to").empty());
+    CHECK(Files::ReadText(folder / "to/inner/a") == "x");
+    IOUtils::CleanDirectory(folder / "to");
+    CHECK((Files::FolderExists(folder / "to") && !Files::FolderExists(folder / "to/inner")));
 }
 
 TEST_CASE("a disk that does not answer counts as endless") {

@@ -35,6 +35,8 @@ TEST_CASE("a sanitized text has only characters that documents can hold") {
     CHECK(log.Take() == Texts{"Error: Invalid char with code point 1 at pos 1 found (name)."});
     CHECK(StringSanitizer::Sanitize("Ёж 🦔\t\n", "name") == "Ёж 🦔\t\n");
     CHECK(log.Take().empty());
+    CHECK(StringSanitizer::Sanitize("\uFFFDx\uFFFD", "name") == "\uFFFDx\uFFFD");
+    CHECK(StripQuotes("'a\"b'") == "ab");
     const std::string halfPair = "x\xED\xA0\xBD";
     CHECK(StringSanitizer::Sanitize(halfPair, "name") == "x");
     CHECK_FALSE(log.Take().empty());
@@ -93,6 +95,7 @@ TEST_CASE("sizes are written in the largest fitting unit") {
         {1023, "1023 B"}, {1024, "1 KB"}, {1536, "1.5 KB"}, {1'048'575, "1 MB"}, {5ull << 40, "5120 GB"}};
     for (const auto& [size, text] : cases) CHECK(FileUtils::FormatSize(size, 2) == text);
     CHECK(FileUtils::ConvertToMb(1'572'864, 1) == 1.5);
+    CHECK(FileUtils::ConvertToMb(-1'572'864, 1) == -1.5);
     CHECK(FileUtils::ConvertToMbStrict(1'572'864) == 1);
     CHECK(FileUtils::GetBytesFromMb(21) == 22'020'096);
 }

@@ -144,3 +144,24 @@ TEST_CASE("a record fills a document and is read from it") {
     LoadFromXPath(root, "sizes/large", entry);
     CHECK(entry.Size == 2);
 }
+
+TEST_CASE("functions make the items of lists and maps") {
+    const XmlNode node = Root("<a><e name='x' size='1'/><e name='y'/></a>");
+    const auto sizes =
+        LoadNodeRawList(node, "e", [](const XmlNode& child) { return child.Attribute("size"); });
+    REQUIRE(sizes.size() == 1);
+    const XmlNode copy = Root("<a/>");
+    SaveNodeRawList(copy, "s", sizes, [](const auto& size, XmlNode child) { child.SetValue(*size); });
+    CHECK(copy.ToMarkup() == "<a><s>1</s></a>");
+
+    const auto later = LoadNodeDict(node, "e", [](const std::string&, size_t index) {
+        return index > 0 ? std::make_shared<Entry>() : nullptr;
+    });
+    CHECK((later.Count() == 1 && later.Contains("y")));
+}
+
+TEST_CASE("a number that is no duration loads as none") {
+    TimeDelta delta = TimeDelta::FromSec(1);
+    delta.Load(Root("<a time='9223372036854775807'/>"));
+    CHECK(delta.IsZero());
+}

@@ -14,23 +14,35 @@ using namespace QL;
 TEST_CASE("the benchmark joins equal steps and keeps the tree, also when a step fails") {
     const auto parse = [] { return TreeBenchmark::Call("Parse", [] { return 7; }); };
     TreeBenchmark::Call("Load", [&] {
-        CHECK_THROWS_WITH(TreeBenchmark::Finish(),
+        CHECK_THROWS_WITH(TreeBenchmark::Finish(true),
                           "Invalid usage: unfinished steps detected (last context: 'Load')!");
         CHECK(parse() + parse() == 14);
         CHECK_THROWS(TreeBenchmark::Call("Fail", [] { throw Runtime::Exception("no"); }));
     });
-    parse();
-    const std::vector<std::string> lines = Runtime::Split(TreeBenchmark::Finish(), "\n");
-    REQUIRE(lines.size() == 5);
+    const auto tree = TreeBenchmark::Finish(true);
+    const std::vector<std::string> lines = Runtime::Split(BenchmarkWriter(tree).Write(), "\n");
+    REQUIRE(lines.size() == 4);
     CHECK(lines[0].starts_with("- Load: ["));
     CHECK(lines[1].starts_with("-- Parse (x2): ["));
     CHECK(lines[2].starts_with("-- Fail: ["));
-    CHECK(lines[3].starts_with("- Parse: ["));
-    CHECK(TreeBenchmark::Finish() == "");
+    CHECK(tree->Childs.at(0)->Owner.lock() == tree);
+    CHECK_FALSE(TreeBenchmark::Finish());
 }
 
 TEST_CASE("a list is written under its heading") {
     CHECK(CollectionFormat::Write("Loaded", {"a", "b"}) == "Loaded (2):\na\nb");
+}
+
+TEST_CASE("a runner that is reset tries nothing more, however often its attempt has reported") {
+    Engine::World world;
+    int attempts = 0;
+    RetryRunner<bool> runner;
+    runner.Handle([&](auto&) { ++attempts; }, [](bool isGood) { return isGood; }, nullptr);
+    runner.OnIterationFinished(false);
+    runner.OnIterationFinished(false);
+    runner.Reset();
+    world.Run(10, 1);
+    CHECK(attempts == 1);
 }
 
 TEST_CASE("attempts are repeated after growing pauses") {

@@ -1,4 +1,5 @@
 #include "Game.h"
+#include "ql/configs/loader/ConfigsLoadingSummary.h"
 #include "ql/core/EventManager.h"
 #include "support/SmallDisk.h"
 
@@ -198,4 +199,35 @@ TEST_CASE("unchanged packs are not sent again, but after a failure all are") {
     game.Cdn.OfferFile("main.zip", archive, "ETag: \"v2\"\r\n");
     CHECK_FALSE(asksForChange());
     CHECK(asksForChange());
+}
+
+TEST_CASE("packs come from other servers on demand, or from none, and the summary tells which came") {
+    for (const bool isActive : {true, false}) {
+        Game game;
+        game.Settings.EnableDetailedSummary = true;
+        Cdn other;
+        other.OfferFile("main.zip", MakeArchive({{"SoundConfig.xml", ConfigText(5)}}));
+        const auto settings = std::make_shared<const QL::ConfigsSettings>(game.Settings);
+        game.Loader = std::make_unique<QL::ConfigsLoader>(
+            QL::VersionInfo(), QL::EngineContext::Instance(), settings,
+            std::make_shared<QL::CdnConfigPackLoader>(
+                settings, QL::CdnRequest(QL::CdnSettings({game.Cdn.Url()})), Texts{other.Url()}, isActive));
+        game.Update();
+        CHECK(game.Sound() == (isActive ? 5 : 1));
+        CHECK(game.Cdn.TakeRequests().empty());
+
+        const QL::ConfigsLoadingSummary summary = QL::ConfigsLoadingSummary::Latest.value();
+        CHECK(summary.Success);
+        CHECK(summary.Statuses.At("Main").IsEmbedded == !isActive);
+        CHECK(summary.Statuses.At("Events").IsEmbedded);
+    }
+}
+
+TEST_CASE("a document that ships can be held against its schema") {
+    Game game;
+    Engine::Resources::Shared().Add("Configs/TooLoud.xml", ConfigText(101));
+    QL::XmlValidator validator;
+    CHECK(validator.LoadXmlDocumentFromAssetsWithSchema("Configs/Main/SoundConfig", "SoundConfig"));
+    CHECK_FALSE(validator.LoadXmlDocumentFromAssetsWithSchema("Configs/TooLoud", "SoundConfig"));
+    CHECK(Contains(game.Log.Take(), "ConfigValidateException"));
 }

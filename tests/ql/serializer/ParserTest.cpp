@@ -2,6 +2,8 @@
 
 #include "SampleConfig.h"
 #include "ql/configs/serializer/CustomXmlSerializer.h"
+#include "ql/configs/serializer/ObjectStateParser.h"
+#include "ql/configs/serializer/ObjectStateSerializer.h"
 #include "ql/docs/TimeDelta.h"
 #include "runtime/Describe.h"
 
@@ -42,6 +44,14 @@ struct Sparse {
     std::vector<int32_t> List, SkippedList;
 };
 
+/// Members that look like defaults, all of which are to be left out if they are.
+struct Faint {
+    std::string Text = "0";
+    QL::TimeDelta Span = QL::TimeDelta::FromMsLong(1);
+    OrderedMap<std::string, int32_t> Map;
+    Stamp Blank, Inked = {"red"};
+};
+
 struct Bag {
     virtual ~Bag() = default;
     void OnAfterParsing() { completed.push_back("bag"); }
@@ -80,11 +90,24 @@ DESCRIBE(Sparse, "Test.Sparse")
     type.member("SkippedList", &Sparse::SkippedList)
         .config("item", {.parent = "skipped_list", .mode = TrySkipDefaultValue});
 }
+DESCRIBE(Faint, "Test.Faint")
+{
+    constexpr auto skip = Runtime::SerializationMode::TrySkipDefaultValue;
+    type.config("faint");
+    type.member("Text", &Faint::Text).config("text", {.mode = skip});
+    type.member("Span", &Faint::Span).config("span", {.format = "hr", .mode = skip});
+    type.member("Map", &Faint::Map).config("entry", {.parent = "map", .mode = skip});
+    type.member("Blank", &Faint::Blank).config("blank", {.mode = skip});
+    type.member("Inked", &Faint::Inked).config("inked", {.mode = skip});
+}
 DESCRIBE(Reward, "Test.Reward")
 {
     type.member("Name", &Reward::Name).config("name");
     type.member("Count", &Reward::Count).config("count").config("amount", {.introducedIn = 1});
-    type.member("Index", &Reward::Index).config("index").note(Runtime::SequenceIndex());
+    type.member("Index", &Reward::Index)
+        .config("index")
+        .note(Runtime::SequenceIndex())
+        .note(Runtime::ConfigAccess{Runtime::ConfigAccess::Transient});
 }
 DESCRIBE(Stamp, "Test.Stamp")
 { type.note(OwnXmlForm::Of<Stamp>()); }
@@ -218,7 +241,7 @@ TEST_CASE("what cannot be read is told") {
     Unknown unknown;
     struct Undescribed {
     } undescribed;
-    CHECK_FALSE(CustomXmlParser(Cache()).ParseConfig(config, {}));
+    CHECK_FALSE(CustomXmlParser(Cache()).ParseConfig(config, Engine::XmlNode()));
     CHECK_FALSE(Read(unknown, "<root/>"));
     CHECK_FALSE(Read(undescribed, "<root/>"));
     CHECK(log.Take() == Texts(3, "Error: ReflectingParser: Cannot parse config.'"));
@@ -270,6 +293,32 @@ TEST_CASE("a member's mode decides which defaults are left out") {
     CHECK(writer.SerializeToNewDocument(config).ToMarkup() ==
           R"(<sparse plain="5" level="0" flag="false" skipped_flag="true" span="0s"><list/>)"
           R"(<skipped_list><item value="0"/><item value="0"/></skipped_list></sparse>)");
+
+    const Faint faint;
+    CHECK(writer.SerializeToNewDocument(faint).ToMarkup() ==
+          R"(<faint span="0"><map/><inked ink="red"/></faint>)");
+}
+
+TEST_CASE("a whole document is read from the element of the class's name") {
+    ConfigLog log;
+    Sparse config;
+    const CustomXmlParser parser(Cache());
+    CHECK(parser.ParseConfig(config, Engine::XmlDocument::Parse("<sparse plain='5'/>")));
+    CHECK_FALSE(parser.ParseConfig(config, Engine::XmlDocument::Parse("<root plain='6'/>")));
+    CHECK(config.Plain == 5);
+}
+
+TEST_CASE("the entries of a tree's map learn their position, and absent members are passed over") {
+    const ConfigLog log;
+    Bag bag;
+    for (const int32_t level : {4, 9}) bag.ByLevel.Add(level, std::make_shared<Reward>());
+    const auto tree = ObjectStateSerializer(Cache()).SerializeToNewState(
+        bag, [](std::string_view rule) { return rule.empty(); });
+    ObjectState edited = *tree;
+    edited.Props.insert(edited.Props.begin(), nullptr);
+    Bag read;
+    REQUIRE(ObjectStateParser(Cache()).ParseConfig(read, edited));
+    CHECK(read.ByLevel.At(9)->Index == 1);
 }
 
 TEST_CASE("configs can be written for an earlier version of the program") {

@@ -34,6 +34,7 @@ void CameraScroll::OnCreate() {
 }
 
 void CameraScroll::OnEnable() {
+    _instance = this;
     QL::EventManager::Subscribe<ScrollMoveTo>(this, {this, &CameraScroll::MoveTo});
     QL::EventManager::Subscribe<ScrollStop>(this, {this, &CameraScroll::StopMoving});
 }
@@ -41,7 +42,8 @@ void CameraScroll::OnEnable() {
 void CameraScroll::OnDisable() {
     QL::EventManager::Unsubscribe<ScrollMoveTo>({this, &CameraScroll::MoveTo});
     QL::EventManager::Unsubscribe<ScrollStop>({this, &CameraScroll::StopMoving});
-    _move.Kill();
+    TweenHelper::ResetSequence(_move, Camera && Content);  // they may go with the scene
+    if (_instance == this) _instance = nullptr;
     _isDragging = false;
 }
 
@@ -78,17 +80,25 @@ void CameraScroll::SetNormalizedPosition(float x) {
     SetInstantPosition({RangeX().second * x, _position.Y});
 }
 
+void CameraScroll::ForceNormalizedPosition(float x) {
+    const bool wasAllowed = std::exchange(IsAllowed, true);
+    SetNormalizedPosition(x);
+    IsAllowed = wasAllowed;
+}
+
 void CameraScroll::SetInstantPosition(Vector2 position) {
-    _position = _lastPosition = Clamp(position);
+    if (IsAllowed) _position = Clamp(position);
+    _lastPosition = _position;
     _velocity = {};
     PlaceCamera();
 }
 
 void CameraScroll::OnDrag(const Engine::PointerEvent& event) {
-    if (AllowMoving) _position = Clamp(_position - event.Delta * ScrollSensitivity);
+    if (AllowMoving && IsAllowed) _position = Clamp(_position - event.Delta * ScrollSensitivity);
 }
 
 void CameraScroll::OnLateFrame() {
+    IsAllowed = true;
     const float seconds = Engine::Clock::Get().FrameTime;
     if (!_isDragging && Inertia) {
         _velocity *= std::pow(DecelerationRate, seconds);

@@ -34,12 +34,20 @@ public:
     /// Units of the world for each pixel of a drag.
     float ScrollSensitivity = 1.5f;
 
+    /// Whoever clears it holds the camera for the rest of the frame, against drags and orders alike.
+    bool IsAllowed = true;
+
+    /// The one that was enabled last; empty once that is disabled.
+    static Engine::Ref<CameraScroll> Instance() { return _instance; }
+
     Engine::Vector2 Position() const { return _position; }
     /// At once, and there the camera stays.
     void SetInstantPosition(Engine::Vector2 position);
     /// From the left end of the world, 0, to the right one, 1.
     float GetNormalizedPosition() const;
     void SetNormalizedPosition(float x);
+    /// Even while it is held.
+    void ForceNormalizedPosition(float x);
 
     void OnCreate() override;
     void OnEnable() override;
@@ -57,6 +65,8 @@ private:
     void MoveTo(const ScrollMoveTo& event);
     void StopMoving(const ScrollStop&);
     void PlaceCamera();
+
+    static inline Engine::Ref<CameraScroll> _instance;
 
     Engine::Vector2 _position;
     Engine::Vector2 _lastPosition;  // in the frame before

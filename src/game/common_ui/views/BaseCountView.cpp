@@ -6,7 +6,7 @@ namespace Rerorod {
 
 DESCRIBE(BaseCountView, "Rerorod.Common.UI.BaseCountView")
 {
-    type.base<Engine::Component>();
+    type.base<GameComponent>();
     type.member("Text", &BaseCountView::Text);
     type.member("CountFormat", &BaseCountView::CountFormat);
 }

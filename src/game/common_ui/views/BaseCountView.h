@@ -2,14 +2,14 @@
 
 #include <string>
 
-#include "engine/objects/Component.h"
+#include "game/core/windows/GameComponent.h"
 
 namespace Rerorod {
 
 class TextWrapper;
 
 /// Shows one whole number: a price, or how much there is of something.
-class BaseCountView : public Engine::Component {
+class BaseCountView : public GameComponent {
 public:
     static constexpr const char* DefaultCountFormat = "{0}";
 

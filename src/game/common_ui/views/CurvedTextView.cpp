@@ -17,8 +17,8 @@ DESCRIBE(CurvedTextView, "Rerorod.Common.UI.Text.CurvedTextView")
 void CurvedTextView::OnLateFrame() {
     const Engine::Ref<Engine::Text> text = Owner().GetComponent<Engine::Text>();
     if (!text) return;
-    const bool isRescaled = _bentWith.Update(xScale, yScale);
-    if (text->HasChanged() || isRescaled) Bend(*text);
+    const bool isReshaped = _bentWith.Update(VertexCurve.Keys(), xScale, yScale);
+    if (text->HasChanged() || isReshaped) Bend(*text);
 }
 
 Engine::TextLayout& CurvedTextView::Bend(Engine::Text& text) const {

@@ -27,7 +27,7 @@ public:
     void OnLateFrame() override;
 
 private:
-    Engine::Remembered<float, float> _bentWith;
+    Engine::Remembered<std::vector<Engine::Curve::Key>, float, float> _bentWith;
 };
 
 }  // namespace Rerorod

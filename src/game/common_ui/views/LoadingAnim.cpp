@@ -27,9 +27,8 @@ void LoadingAnim::OnFrame() {
     if (!_leftTime) return;
     *_leftTime -= Engine::Clock::Get().FrameTime;
     if (*_leftTime > 0) return;
-    const auto callback = std::exchange(_onDelayCompletedCallback, nullptr);
+    if (const auto callback = std::exchange(_onDelayCompletedCallback, nullptr)) callback();
     Close();
-    if (callback) callback();
 }
 
 }  // namespace Rerorod

@@ -11,6 +11,11 @@ using enum Runtime::SerializationMode;
 
 const BundleTag BundleConfig::Embedded{"embedded"};
 
+/// What configs hold, where ToString() is for people.
+static std::string ToText(const BundleTag& bundleTag) {
+    return bundleTag.Value;
+}
+
 static const Runtime::ValueRegistration<BundleTag> tag("Rerorod.Core.Config.BundleTag");
 
 DESCRIBE(BundleInfo, "Rerorod.Core.Config.BundleInfo")

@@ -13,7 +13,7 @@ namespace Rerorod {
 struct BundleTag {
     std::string Value;
 
-    static BundleTag Parse(std::string_view text) { return {std::string(text == "none" ? "" : text)}; }
+    static BundleTag Parse(std::string_view text) { return {std::string(text)}; }
     bool IsValid() const { return !Value.empty(); }
     std::string ToString() const { return IsValid() ? Value : "none"; }
     bool operator==(const BundleTag&) const = default;

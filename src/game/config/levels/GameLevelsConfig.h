@@ -23,6 +23,8 @@ struct PhraseItemInfo {
     std::string Author;
     std::string Hint;
 
+    /// Without the hint.
+    PhraseItemInfo Clone() const { return {Theme, PhraseRaw, PhraseCrypted, Author, {}}; }
     bool IsEqualType(const PhraseItemInfo& other) const {
         return Theme == other.Theme && PhraseRaw == other.PhraseRaw;
     }

@@ -2,6 +2,7 @@
 
 #include "game/basics/RerorodLogTag.h"
 #include "ql/core/Log.h"
+#include "ql/json/JsonNotes.h"
 #include "runtime/Describe.h"
 #include "runtime/Numbers.h"
 
@@ -12,7 +13,7 @@ using enum Runtime::SerializationMode;
 DESCRIBE(RewardItemInfo, "Rerorod.Core.Config.RewardItemInfo")
 {
     type.config("reward");
-    type.member("Name", &RewardItemInfo::Name).config("name");
+    type.member("Name", &RewardItemInfo::Name).note(QL::JsonEmptyIsNull{}).config("name");
     type.member("Type", &RewardItemInfo::Type).config("type");
     type.member("Value", &RewardItemInfo::Value).config("value");
     type.member("Duration", &RewardItemInfo::Duration)

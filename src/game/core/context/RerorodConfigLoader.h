@@ -33,6 +33,10 @@ public:
 
     /// The last one counts, for as long as it lives.
     void SetOverrides(std::weak_ptr<const IConfigOverrides> overrides) { _overrides = std::move(overrides); }
+    void UnloadAllConfigs() {
+        ClearEmbeddedConfigs();
+        ClearSavedConfigs();
+    }
 
 protected:
     ConfigPtr GetLatestConfig(const QL::ConfigClass& type, const std::string& variant) override;

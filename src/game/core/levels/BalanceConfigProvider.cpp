@@ -139,7 +139,7 @@ const UpgradeInfo* BalanceConfigProvider::GetUpgradeInfo(std::string_view upgrad
 
 int32_t BalanceConfigProvider::GetTotalUpgradeLevels(std::string_view upgradeName) const {
     const UpgradeInfo* upgrade = GetUpgradeInfo(upgradeName);
-    return upgrade && !upgrade->Levels.empty() ? static_cast<int32_t>(upgrade->Levels.size()) : -1;
+    return upgrade ? static_cast<int32_t>(upgrade->Levels.size()) : -1;
 }
 
 const UpgradeLevelInfo* BalanceConfigProvider::GetUpgradeLevelInfo(std::string_view upgradeName,

@@ -54,7 +54,7 @@ public:
     const UpgradeLevelInfo* GetCurRecommendedMachineLevelInfo(std::string_view machineName) const;
 
     const UpgradeInfo* GetUpgradeInfo(std::string_view upgradeName) const;
-    /// -1 when there is no such upgrade, or it has no steps.
+    /// -1 when there is no such upgrade.
     int32_t GetTotalUpgradeLevels(std::string_view upgradeName) const;
     const UpgradeLevelInfo* GetUpgradeLevelInfo(std::string_view upgradeName, int32_t upgradeLevel) const;
     bool IsUpgradeUnlocked(std::string_view upgradeName) const;

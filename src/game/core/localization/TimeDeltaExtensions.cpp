@@ -44,7 +44,7 @@ std::string TimeDeltaExtensions::GetTimeString(QL::TimeDelta time, int fieldsAmo
     const Counts counts = CountUnits(time, maxTimeType);
     const auto isPositive = [](int count) { return count > 0; };
     const auto first = std::find_if(counts.begin(), counts.end(), isPositive);
-    if (first == counts.end()) return UnitText(seconds, 0, ids);
+    if (first == counts.end()) return UnitText(static_cast<int>(ids.size()) - 1, 0, ids);
 
     const auto end = std::find_if_not(first, counts.end(), isPositive);
     const int start = static_cast<int>(first - counts.begin());

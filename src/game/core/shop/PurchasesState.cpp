@@ -2,14 +2,15 @@
 
 #include <algorithm>
 
+#include "ql/json/JsonNotes.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
 
 DESCRIBE(PaymentInfo, "Rerorod.Core.Controller.State.PaymentInfo")
 {
-    type.member("ProductId", &PaymentInfo::ProductId);
-    type.member("PurchaseName", &PaymentInfo::PurchaseName);
+    type.member("ProductId", &PaymentInfo::ProductId).note(QL::JsonEmptyIsNull{});
+    type.member("PurchaseName", &PaymentInfo::PurchaseName).note(QL::JsonEmptyIsNull{});
     type.member("Price", &PaymentInfo::Price);
     type.member("AdPrice", &PaymentInfo::AdPrice);
     type.member("HardPrice", &PaymentInfo::HardPrice);
@@ -26,14 +27,14 @@ DESCRIBE(PlayerPurchaseInfo, "Rerorod.Core.Controller.State.PlayerPurchaseInfo")
 
 DESCRIBE(PendingPurchaseInfo, "Rerorod.Core.Controller.State.PendingPurchaseInfo")
 {
-    type.member("FullProductId", &PendingPurchaseInfo::FullProductId);
-    type.member("PurchaseName", &PendingPurchaseInfo::PurchaseName);
+    type.member("FullProductId", &PendingPurchaseInfo::FullProductId).note(QL::JsonEmptyIsNull{});
+    type.member("PurchaseName", &PendingPurchaseInfo::PurchaseName).note(QL::JsonEmptyIsNull{});
     type.member("TriggerDate", &PendingPurchaseInfo::TriggerDate);
 }
 
 DESCRIBE(SaleState, "Rerorod.Core.Controller.State.SaleState")
 {
-    type.member("Name", &SaleState::Name);
+    type.member("Name", &SaleState::Name).note(QL::JsonEmptyIsNull{});
     type.member("StartDate", &SaleState::StartDate);
     type.member("SaleShownDate", &SaleState::SaleShownDate);
     type.member("AdsWatched", &SaleState::AdsWatched);

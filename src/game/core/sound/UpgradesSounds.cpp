@@ -16,8 +16,12 @@ void UpgradesSounds::OnStart() {
 }
 
 void UpgradesSounds::OnUpgradePurchased(const UpgradePurchased& event) {
-    if (event.UpgradeLevel < 0) return;
-    const int number = std::min(event.UpgradeLevel, SoundsCount - 1) + 1;
+    PlaySound(event.UpgradeLevel);
+}
+
+void UpgradesSounds::PlaySound(int32_t upgradeLevel) {
+    if (upgradeLevel < 0) return;
+    const int number = std::min(upgradeLevel, SoundsCount - 1) + 1;
     SoundHelper::PlaySound({Runtime::Format("Upgrade_{0}", number), "Common"});
 }
 

@@ -11,6 +11,8 @@ class UpgradesSounds : public Engine::Component {
 public:
     static constexpr int SoundsCount = 3;
 
+    static void PlaySound(int32_t upgradeLevel);
+
     void OnStart() override;
 
 private:

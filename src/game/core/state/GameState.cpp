@@ -171,8 +171,8 @@ bool GameState::Save(bool force) {
         _isSaveRequested = true;
         return false;
     }
-    const bool isSaved = Write(false);
-    const bool isLocalSaved = Write(true);
+    const bool isSaved = SaveGlobalOnly();
+    const bool isLocalSaved = SaveLocalOnly();
     _isSaveRequested = !isSaved || !isLocalSaved;  // once more when there is room again
     _lastSaveTime = now;
     SavedWithoutUpload = true;
@@ -185,6 +185,10 @@ bool GameState::SaveIfNeeded() {
 
 bool GameState::SaveLocalOnly() {
     return Write(true);
+}
+
+bool GameState::SaveGlobalOnly() {
+    return Write(false);
 }
 
 bool GameState::Write(bool localSave) {
@@ -323,9 +327,7 @@ void GameState::ResetGame(bool complete) {
     if (complete) {
         GameStateSerializer::DeleteUnusableFiles(*this);
         OrvantaContext::DeviceStorage().DeleteAll();
-        QL::IConfigsLoader& configsLoader = *OrvantaContext::Instance().ConfigsLoader;
-        configsLoader.ClearEmbeddedConfigs();
-        configsLoader.ClearSavedConfigs();
+        OrvantaContext::Instance().ConfigsLoader->UnloadAllConfigs();
     }
     Reload();
     Save(true);

@@ -134,6 +134,8 @@ public:
     bool SaveIfNeeded();
     /// For settings that belong to the device; it changes nothing about what waits.
     bool SaveLocalOnly();
+    /// The same for the player's file.
+    bool SaveGlobalOnly();
     void SaveAndUpload(bool important);
     Engine::Task<void> SaveAndUploadAsync(bool important, Engine::CancellationToken cancellation);
     UnsaveGroup BeginGroupSave();

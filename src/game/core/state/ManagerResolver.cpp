@@ -13,10 +13,15 @@ void ManagerResolver::AddManager(std::shared_ptr<BaseManager> manager, const Eng
     _managers.Add(typeid(added), {std::move(manager), owner});
 }
 
+bool ManagerResolver::IsManagerOwnedBy(std::type_index managerType, const Engine::Object* owner) const {
+    const Entry* entry = _managers.Find(managerType);
+    return owner && entry && entry->Owner == owner;
+}
+
 void ManagerResolver::UnregSceneScopedManagers(const Engine::Object* owner) {
     std::vector<std::type_index> leaving;
     for (const auto& [type, entry] : _managers) {
-        if (owner && entry.Owner == owner && entry.Manager->Scope == ManagerScope::Scene)
+        if (IsManagerOwnedBy(type, owner) && entry.Manager->Scope == ManagerScope::Scene)
             leaving.push_back(type);
     }
     for (const std::type_index type : leaving) Remove(type);

@@ -30,6 +30,16 @@ public:
         return found;
     }
 
+    /// The one that TryGetManager finds.
+    template <class T>
+    void RemoveManager() {
+        if (const auto found = TryGetManager<T>()) {
+            const T& manager = *found;
+            Remove(typeid(manager));
+        }
+    }
+    bool IsManagerOwnedBy(std::type_index managerType, const Engine::Object* owner) const;
+
     /// Removes those of the scope Scene that the owner registered.
     void UnregSceneScopedManagers(const Engine::Object* owner);
     void ClearAllManagers();

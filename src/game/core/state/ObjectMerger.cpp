@@ -15,7 +15,9 @@ const T* As(const std::type_info& type, const void* value) {
     return type == typeid(T) ? static_cast<const T*>(value) : nullptr;
 }
 
-bool IsSkipValue(const Runtime::TypeInfo& type, const void* value) {
+}  // namespace
+
+bool ObjectMerger::IsSkipValue(const Runtime::TypeInfo& type, const void* value) {
     if (const auto* real = As<float>(*type.Id, value)) return !std::isfinite(*real);
     if (const auto* number = As<int32_t>(*type.Id, value)) return *number == INT32_MIN;
     if (const auto* number = As<int64_t>(*type.Id, value)) return *number == INT64_MIN;
@@ -26,8 +28,6 @@ bool IsSkipValue(const Runtime::TypeInfo& type, const void* value) {
                               type.FullName());
     return true;
 }
-
-}  // namespace
 
 void ObjectMerger::Override(const Runtime::TypeInfo& type, void* result, const void* overrideObject) {
     for (const Runtime::MemberInfo* member : type.AllMembers()) {

@@ -14,8 +14,14 @@ struct ObjectMerger {
         Override(Runtime::TypeOf<T>(), &result, &overrideObject);
         return result;
     }
+    /// The same choice for a single value.
+    template <class T>
+    static T GetLocalOrGlobalParam(const T& local, const T& defs) {
+        return IsSkipValue(Runtime::TypeOf<T>(), &local) ? defs : local;
+    }
 
 private:
+    static bool IsSkipValue(const Runtime::TypeInfo& type, const void* value);
     static void Override(const Runtime::TypeInfo& type, void* result, const void* overrideObject);
 };
 

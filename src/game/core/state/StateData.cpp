@@ -1,9 +1,11 @@
 #include "game/core/state/StateData.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "game/basics/RerorodLogTag.h"
 #include "game/core/context/OrvantaContext.h"
+#include "game/core/environment/VersionUtility.h"
 #include "game/core/state/BaseState.h"
 #include "game/core/state/BaseStateController.h"
 #include "game/core/state/GameState.h"
@@ -32,12 +34,6 @@ DESCRIBE(StateData, "Rerorod.Core.State.StateData")
 
 namespace {
 
-/// Clients that differ in their last two numbers read each other's saves.
-bool IsVersionFromFuture(int64_t clientUniqueVersion) {
-    constexpr int32_t minor = 1'000'000;
-    return clientUniqueVersion / minor > OrvantaContext::Version().ClientUniqueVer() / minor;
-}
-
 ExceptionPtr Unusable(std::string message) {
     return QL::Log::TraceException(
         ExceptionPtr::Make<JsonStateException>(std::move(message), StateCheckResult::Failed), true);
@@ -58,7 +54,8 @@ public:
         : _controllers(controllers), _isLocal(isLocal) {}
 
     StateCheckResult Check(JsonValue& document) {
-        _isFromFuture = IsVersionFromFuture(document.GetLong("client_ver"));
+        const int64_t version = std::clamp<int64_t>(document.GetLong("client_ver"), 0, INT32_MAX);
+        _isFromFuture = VersionUtility::IsVersionFromFuture(static_cast<int32_t>(version));
         JsonValue* states = document.AsDict()->Find("states");
         if (!states || !states->AsDict()) {
             Unusable("StateData.CheckJson: cannot find 'states' collection");

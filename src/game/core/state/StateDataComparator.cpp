@@ -2,6 +2,8 @@
 
 #include "game/core/levels/ProgressController.h"
 #include "game/core/levels/ProgressState.h"
+#include "game/core/rewards/CurrencyController.h"
+#include "game/core/rewards/CurrencyControllerState.h"
 #include "game/core/shop/PurchasesController.h"
 #include "game/core/shop/PurchasesState.h"
 #include "game/core/state/GameState.h"
@@ -74,6 +76,13 @@ StateCompareResult StateDataComparator::Compare(const StateData* remoteState) {
     if (byLevel != StateCompareResult::Unspecified) return byLevel;
     const StateCompareResult byWorth = CompareByInAppWorth(*remoteState);
     return byWorth == StateCompareResult::Remote ? byWorth : StateCompareResult::Local;
+}
+
+StateCompareResult StateDataComparator::CompareByCurrency(const StateData& remoteState) {
+    return CompareRecords<CurrencyControllerState, int32_t>(
+        remoteState, "CompareByCurrency", "currency",
+        GameState::Instance().CurrencyController->GetCurrencyValue(CurrencyType::Soft),
+        [](const CurrencyControllerState& remote) { return remote.Currencies.Get(CurrencyType::Soft); });
 }
 
 }  // namespace Rerorod

@@ -14,6 +14,8 @@ enum class StateCompareResult : int32_t { Unspecified, Local, Remote };
 struct StateDataComparator {
     /// Never Unspecified. A save that lacks what it should have is logged and loses.
     static StateCompareResult Compare(const StateData* remoteState);
+    /// Who has more coins, which plays no part in the decision.
+    static StateCompareResult CompareByCurrency(const StateData& remoteState);
 };
 
 }  // namespace Rerorod

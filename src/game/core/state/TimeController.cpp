@@ -37,6 +37,10 @@ Runtime::DateTime TimeController::LastSavedTime() const {
     return _state->LastTime;
 }
 
+bool TimeController::IsNetworkAvailable() {
+    return Engine::Device::Shared().Reachability() != Engine::NetworkReachability::NotReachable;
+}
+
 int32_t TimeController::TimeCheatOffsetInSeconds() const {
     return Configs::IsProd() ? 0 : _state->TimeCheatOffset;
 }

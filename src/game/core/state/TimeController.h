@@ -39,6 +39,8 @@ public:
     int32_t TimeZoneInterpolatedDay() const;
     /// The clock at the last save.
     Runtime::DateTime LastSavedTime() const;
+    bool HasValidState() const { return _state != nullptr; }
+    static bool IsNetworkAvailable();
 
     /// Seconds by which testers shift the clock; always 0 in production.
     int32_t TimeCheatOffsetInSeconds() const;

@@ -8,7 +8,9 @@ namespace QL {
 
 Engine::Promise<> CdnConfigPackLoader::DownloadConfigPack(std::shared_ptr<ConfigsPackProcessTask> task,
                                                           bool isLastUpdateGood) {
-    return Download(std::move(task), isLastUpdateGood).Result();
+    if (_cdnConfigsIsActive) return Download(std::move(task), isLastUpdateGood).Result();
+    task->PrepareForFinish(false);
+    return Engine::Promise<>::Resolved();
 }
 
 Engine::Task<> CdnConfigPackLoader::Download(std::shared_ptr<ConfigsPackProcessTask> task,
@@ -20,9 +22,9 @@ Engine::Task<> CdnConfigPackLoader::Download(std::shared_ptr<ConfigsPackProcessT
     // "Not modified" is an answer of use only when what was downloaded then is still there.
     if (isLastUpdateGood && etag && !etag->empty()) request.AddIfNoneMatch(*etag);
 
-    const WebResponse response = co_await _cdnRequest.Get(link, true, request);
+    const WebResponse response = co_await _cdnRequest.Get(link, true, request, _cdnOverride);
     if ((response.IsNotModified() && isLastUpdateGood) || response.IsNotFound() || response.IsForbidden()) {
-        task->PrepareForFinish();
+        task->PrepareForFinish(response.IsNotModified());
     } else if (response.IsSuccess()) {
         if (_settings->EnableETagChangedCheck) _availableETags.Set(link, response.ETag());
         task->ArchiveReady(response.Data(), response.Url());

@@ -16,8 +16,14 @@ namespace QL {
 class CdnConfigPackLoader : public IConfigPackLoader,
                             public std::enable_shared_from_this<CdnConfigPackLoader> {
 public:
-    CdnConfigPackLoader(std::shared_ptr<const ConfigsSettings> settings, CdnRequest cdnRequest)
-        : _settings(std::move(settings)), _cdnRequest(std::move(cdnRequest)) {}
+    /// The override names servers to ask in place of the usual ones. A loader that is not active asks none,
+    /// as if the CDN had no packs.
+    CdnConfigPackLoader(std::shared_ptr<const ConfigsSettings> settings, CdnRequest cdnRequest,
+                        std::vector<std::string> cdnOverride = {}, bool cdnConfigsIsActive = true)
+        : _settings(std::move(settings)),
+          _cdnRequest(std::move(cdnRequest)),
+          _cdnOverride(std::move(cdnOverride)),
+          _cdnConfigsIsActive(cdnConfigsIsActive) {}
 
     Engine::Promise<> DownloadConfigPack(std::shared_ptr<ConfigsPackProcessTask> task,
                                          bool isLastUpdateGood) override;
@@ -27,6 +33,8 @@ private:
 
     const std::shared_ptr<const ConfigsSettings> _settings;
     const CdnRequest _cdnRequest;
+    const std::vector<std::string> _cdnOverride;
+    const bool _cdnConfigsIsActive;
     Runtime::OrderedMap<std::string, std::string> _availableETags;  // by link, for this run
 };
 

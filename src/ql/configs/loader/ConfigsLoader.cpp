@@ -2,6 +2,7 @@
 
 #include "engine/tasks/Clock.h"
 #include "ql/configs/loader/ConfigsExceptions.h"
+#include "ql/configs/loader/ConfigsLoadingSummary.h"
 #include "ql/configs/loader/ConfigsUpdate.h"
 #include "ql/configs/loader/IConfigPackLoader.h"
 #include "ql/core/EngineContext.h"
@@ -152,10 +153,19 @@ Promise<> ConfigsLoader::DownloadNewestConfigs() {
     return ended;
 }
 
+static ConfigsLoadingSummary Summarize(const ConfigsUpdate& update, bool success) {
+    ConfigsLoadingSummary summary{success, {}};
+    for (const auto& task : update.Tasks())
+        summary.Statuses.Set(task->Pack, {task->Status(), task->IsEmbedded()});
+    return summary;
+}
+
 void ConfigsLoader::ProcessUpdate() {
     if (!_update || !_update->Process()) return;
     const std::unique_ptr<ConfigsUpdate> update = std::move(_update);  // the next one may start in here
     _isLastUpdateGood = update->IsSuccess() && TakeNewConfigs(*update);
+    if (_settings->EnableDetailedSummary)
+        ConfigsLoadingSummary::Latest = Summarize(*update, _isLastUpdateGood);
     update->Ended.Resolve();
     EventManager::Fire(Configs_Updated());
 }

@@ -43,8 +43,11 @@ public:
 
     // What came of the download
     void ArchiveReady(std::string data, std::string url);
-    /// There is nothing to process, and the present configs stay.
-    void PrepareForFinish() { _status = ConfigsPackProcessStatus::PrepareForFinish; }
+    /// There is nothing to process, and the present configs stay: from the cache when the pack is unchanged.
+    void PrepareForFinish(bool fromCache) {
+        _fromCache = fromCache;
+        _status = ConfigsPackProcessStatus::PrepareForFinish;
+    }
     void DownloadFailed() { _status = ConfigsPackProcessStatus::DownloadFailed; }
 
     /// The next step; false when there is none.
@@ -56,6 +59,9 @@ public:
     bool IsMainThreadRequired() const;
 
     // When it is finished
+    bool FromCache() const { return _fromCache; }
+    /// The server has no configs for the pack.
+    bool IsEmbedded() const { return IsFinished() && _configs.empty() && !_fromCache; }
     const std::vector<ConfigProcessData>& Configs() const { return _configs; }
     /// The player's data folder.
     const std::string& RootPath() const { return _rootPath; }
@@ -80,6 +86,7 @@ private:
 
     const std::shared_ptr<const ConfigsSettings> _settings;
     std::atomic<ConfigsPackProcessStatus> _status = ConfigsPackProcessStatus::Downloading;
+    bool _fromCache = false;
     std::string _url;
     std::string _data;
     std::vector<ConfigProcessData> _configs;

@@ -38,6 +38,8 @@ struct ConfigsSettings {
     std::shared_ptr<const ReflectionCache> Classes = {};
     /// Asks the server for packs only when they have changed since the last update.
     bool EnableETagChangedCheck = false;
+    /// Each update leaves a ConfigsLoadingSummary.
+    bool EnableDetailedSummary = false;
     /// Remembers between runs what has been downloaded.
     std::string ConfigsFilename = "configs.xml";
     /// What an update downloads, in this order.

@@ -4,6 +4,7 @@
 #include "ql/configs/loader/ConfigsExceptions.h"
 #include "ql/configs/loader/ConfigsUtils.h"
 #include "ql/core/Log.h"
+#include "ql/docs/XmlUtils.h"
 
 namespace QL {
 
@@ -30,6 +31,20 @@ void XmlValidator::Validate(const XmlDocument& document, const std::string& conf
     if (faults.empty()) return;
     throw ConfigValidateException(fileName,
                                   ExceptionPtr::Make<Runtime::FormatException>(Runtime::Join("; ", faults)));
+}
+
+XmlDocument XmlValidator::LoadXmlDocumentFromAssetsWithSchema(const std::string& fileName,
+                                                              const std::string& configName) {
+    const XmlDocument document = XmlUtils::LoadXmlDocumentFromAssets(fileName);
+    if (!document) return {};
+    PreloadSchema(configName);
+    try {
+        Validate(document, configName, fileName);
+        return document;
+    } catch (const ConfigValidateException&) {
+        Log::TraceException(ExceptionPtr::Current(), true);
+        return {};
+    }
 }
 
 void XmlValidator::Compile(Schema& schema) const {

@@ -17,6 +17,10 @@ public:
     /// Throws a ConfigValidateException that names the faults.
     void Validate(const Engine::XmlDocument& document, const std::string& configName,
                   const std::string& fileName);
+    /// A document that ships with the program; empty when there is none, or it breaks the schema, which is
+    /// logged. Main thread only.
+    Engine::XmlDocument LoadXmlDocumentFromAssetsWithSchema(const std::string& fileName,
+                                                            const std::string& configName);
 
 private:
     struct Schema {

@@ -17,6 +17,7 @@ namespace QL {
 ///     Source Child(property)     the node of a single object; it reads as false when there is none
 ///     ForEachItem(property, visit)   calls visit(item), and an item knows its Key()
 ///     bool Load(form, record)    has a record read itself from the node, where the tree is XML
+///     NumbersEntries             whether the values of a map learn their position, as those of a list do
 template <class Source>
 class ConfigFiller {
 public:
@@ -104,7 +105,8 @@ private:
                 if (key && operations.Contains(collection, key.get()))
                     throw Runtime::ArgumentException("The key '" + std::string(*item.Key()) +
                                                      "' is there twice in '" + property.Name() + "'");
-                AddItem(property, collection, key.get(), value.get(), item, key ? 0 : position);
+                AddItem(property, collection, key.get(), value.get(), item,
+                        key && !Source::NumbersEntries ? 0 : position);
                 ++position;
             });
             return true;

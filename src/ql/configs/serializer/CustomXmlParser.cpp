@@ -10,6 +10,8 @@ namespace {
 
 class XmlSource {
 public:
+    static constexpr bool NumbersEntries = false;
+
     explicit XmlSource(Engine::XmlNode node) : _node(std::move(node)) {}
     explicit operator bool() const { return static_cast<bool>(_node); }
 
@@ -58,6 +60,11 @@ private:
 bool CustomXmlParser::Parse(const ConfigObject& config, const Engine::XmlNode& node,
                             int sequencePosition) const {
     return ConfigFiller<XmlSource>::Read(*_cache, config, XmlSource(node), sequencePosition);
+}
+
+bool CustomXmlParser::ParseDocument(const ConfigObject& config, const Engine::XmlDocument& document) const {
+    const ParseableConfigInfo* info = config.Type ? _cache->GetImplementationInfo(*config.Type) : nullptr;
+    return Parse(config, info && document ? document.SelectFirst(info->NodeName) : Engine::XmlNode(), 0);
 }
 
 }  // namespace QL

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/xml/XmlDocument.h"
 #include "ql/configs/serializer/ReflectionCache.h"
 
 namespace QL {
@@ -37,8 +38,14 @@ public:
                                                    int sequencePosition = 0) const {
         return Parse(ConfigObject(config), node, sequencePosition);
     }
+    /// From the document's element that has the class's name.
+    template <class T>
+    requires(!std::is_const_v<T>) bool ParseConfig(T& config, const Engine::XmlDocument& document) const {
+        return ParseDocument(ConfigObject(config), document);
+    }
 
 private:
+    bool ParseDocument(const ConfigObject& config, const Engine::XmlDocument& document) const;
     bool Parse(const ConfigObject& config, const Engine::XmlNode& node, int sequencePosition) const;
 
     std::shared_ptr<const ReflectionCache> _cache;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "ql/core/Log.h"
+#include "ql/docs/TimeDelta.h"
 
 namespace QL {
 
@@ -11,15 +12,26 @@ using Runtime::SerializationMode;
 
 namespace {
 
+/// Whether a value whose text is that of zero is zero: a format may round a small one away.
+bool IsNotRounded(const std::type_info& type, const void* value) {
+    if (type == typeid(float)) return *static_cast<const float*>(value) == 0;
+    if (type == typeid(double)) return *static_cast<const double*>(value) == 0;
+    if (type == typeid(TimeDelta)) return static_cast<const TimeDelta*>(value)->IsZero();
+    return true;
+}
+
 /// What reads back as the type's default needs no attribute.
-bool ShouldSkip(const ParseablePropertyInfo& property, const std::string& text) {
+bool ShouldSkip(const ParseablePropertyInfo& property, const void* value, const std::string& text) {
     const Runtime::ConfigOptions& options = property.Options();
     if (options.mode == SerializationMode::AlwaysUseDefaultValue) return false;
     if (options.mode == SerializationMode::TrySkipDefaultValue) {
         const std::vector<std::string>& defaults = options.defaultTexts;
         if (!defaults.empty()) return std::find(defaults.begin(), defaults.end(), text) != defaults.end();
-        const std::shared_ptr<void> zero = property.Item.Type->Create();
-        return text == property.Item.Value->Serialize(zero.get(), options.format);
+        const Runtime::TypeInfo& type = *property.Item.Type;
+        if (*type.Id != typeid(std::string)) {
+            return text == property.Item.Value->Serialize(type.Create().get(), options.format) &&
+                   IsNotRounded(*type.Id, value);
+        }
     }
     return text.empty() || text == "0" || text == "0001-01-01 00-00";
 }
@@ -66,8 +78,8 @@ void CustomXmlSerializer::Write(const ParseableConfigInfo& info, const void* con
         } else if (const void* value = property.Item.Get(place.get())) {
             if (property.Item.Value) {
                 const std::string text = property.Item.Value->Serialize(value, property.Options().format);
-                if (!ShouldSkip(property, text)) elem.SetAttribute(property.Name(), text);
-            } else {
+                if (!ShouldSkip(property, value, text)) elem.SetAttribute(property.Name(), text);
+            } else if (!ShouldSkipRecord(property, value)) {
                 WriteRecord(property, value,
                             property.IsStoredInParent() ? elem : elem.Append(property.Name()));
             }
@@ -76,11 +88,23 @@ void CustomXmlSerializer::Write(const ParseableConfigInfo& info, const void* con
     SortNodes(info, elem);
 }
 
+/// Records that write themselves are values, equal when they write the same; no two config objects are equal.
+bool CustomXmlSerializer::ShouldSkipRecord(const ParseablePropertyInfo& property, const void* record) const {
+    if (property.Options().mode != SerializationMode::TrySkipDefaultValue || !property.Item.Legacy)
+        return false;
+    const auto markupOf = [&](const void* item) {
+        const XmlNode elem = Engine::XmlDocument::Create().Append("item");
+        WriteRecord(property, item, elem);
+        return elem.ToMarkup();
+    };
+    return markupOf(record) == markupOf(property.Item.Type->Create().get());
+}
+
 void CustomXmlSerializer::WriteCollection(const ParseablePropertyInfo& property, const void* collection,
                                           XmlNode elem) const {
     const Runtime::CollectionOperations& operations = property.Collection->Collection;
-    const bool isEmpty = operations.Count(collection) == 0;
-    if (isEmpty && property.Options().mode == SerializationMode::TrySkipDefaultValue) return;
+    const bool isEmptyList = !property.IsMap() && operations.Count(collection) == 0;
+    if (isEmptyList && property.Options().mode == SerializationMode::TrySkipDefaultValue) return;
     if (const std::string& parent = property.ParentItemName(); !parent.empty()) {
         // Several members may keep their items in one element: only the first of that name is read.
         const XmlNode present = elem.Child(parent);

@@ -25,6 +25,7 @@ public:
 
 private:
     void Write(const ParseableConfigInfo& info, const void* config, Engine::XmlNode elem) const;
+    bool ShouldSkipRecord(const ParseablePropertyInfo& property, const void* record) const;
     void WriteCollection(const ParseablePropertyInfo& property, const void* collection,
                          Engine::XmlNode elem) const;
     void WriteRecord(const ParseablePropertyInfo& property, const void* record, Engine::XmlNode elem) const;

@@ -19,6 +19,8 @@ struct ConfigMetadata {
 struct GameMetadata {
     /// "1.2.3"
     std::string ClientShortVerString() const;
+    /// The files that belong to the config, by name: it has none.
+    Runtime::OrderedMap<std::string, std::string> GetContentFiles() const { return {}; }
 
     int32_t ClientVerMajor = 0;
     int32_t ClientVerMinor = 0;

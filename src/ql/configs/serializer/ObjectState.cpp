@@ -13,15 +13,16 @@ using States = std::vector<ObjectState::Ptr>;
 
 ObjectState::Ptr Find(const States& states, const std::string& id) {
     for (const ObjectState::Ptr& state : states) {
-        if (state->Id == id) return state;
+        if (state && state->Id == id) return state;
     }
     return nullptr;
 }
 
 States OverrideAll(const States& original, const States& updated) {
     States result;
-    for (const ObjectState::Ptr& state : updated)
-        result.push_back(ObjectState::Override(Find(original, state->Id), state));
+    for (const ObjectState::Ptr& state : updated) {
+        if (state) result.push_back(ObjectState::Override(Find(original, state->Id), state));
+    }
     return result;
 }
 
@@ -38,7 +39,7 @@ ObjectState::Ptr ObjectState::Override(const Ptr& original, const Ptr& updated) 
         case ObjectMode::Complex:
             result->Props = OverrideAll(old.Props, updated->Props);
             for (const Ptr& state : old.Props) {
-                if (!Find(updated->Props, state->Id)) result->Props.push_back(state);
+                if (state && !Find(updated->Props, state->Id)) result->Props.push_back(state);
             }
             return result;
         case ObjectMode::Array:

@@ -8,6 +8,8 @@ namespace {
 
 class StateSource {
 public:
+    static constexpr bool NumbersEntries = true;
+
     explicit StateSource(const ObjectState* state, const ObjectState* key = nullptr)
         : _state(state), _key(key) {}
     explicit operator bool() const { return _state != nullptr; }
@@ -26,7 +28,7 @@ public:
 
     StateSource Child(const ParseablePropertyInfo& property) const {
         for (const ObjectState::Ptr& state : _state->Props) {
-            if (state->Id == property.Name()) return StateSource(state.get());
+            if (state && state->Id == property.Name()) return StateSource(state.get());
         }
         return StateSource(nullptr);
     }
@@ -36,7 +38,8 @@ public:
         const ObjectState& collection = *Child(property)._state;
         if (!property.Item.Value && !property.Item.Config) return;
         for (const ObjectState::Ptr& item : collection.Items) {
-            if (property.IsMap() && item->Mode == ObjectMode::DictionaryEntry)
+            if (!item) continue;
+            if (property.IsMap() && item->Mode == ObjectMode::DictionaryEntry && item->DValue)
                 visit(StateSource(item->DValue.get(), item->DKey.get()));
             else if (!property.IsMap() && collection.Mode == ObjectMode::Array)
                 visit(StateSource(item.get()));
