@@ -160,7 +160,8 @@ void BoostersController::AddEndlessBooster(BoosterType type, Runtime::TimeSpan d
 void BoostersController::UpdateEndlessUnlocks(BoosterType type) {
     if (!IsEndlessBoosterPending(type)) return;
     EndlessBoosterState& endless = _state->EndlessBoostersState.At(type);
-    endless.EndTime = _timeController.InterpolatedTime() + std::exchange(endless.PendingDuration, {});
+    endless.EndTime = std::max(endless.EndTime, _timeController.InterpolatedTime()) +
+                      std::exchange(endless.PendingDuration, {});
 }
 
 void BoostersController::CompleteEndlessBooster(BoosterType type) {

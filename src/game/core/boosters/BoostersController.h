@@ -62,7 +62,7 @@ public:
 
     /// Adds to the time that runs, or else to the one that is pending.
     void AddEndlessBooster(BoosterType type, Runtime::TimeSpan duration, bool isActive);
-    /// Lets a pending time run from now.
+    /// Lets a pending time run from now, or from the end of the one that still runs.
     void UpdateEndlessUnlocks(BoosterType type);
     void CompleteEndlessBooster(BoosterType type);
     /// Also past its end, until it is completed.
