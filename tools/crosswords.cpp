@@ -8,6 +8,7 @@
 #include <cstdio>
 #include <map>
 #include <optional>
+#include <set>
 
 #include "engine/files/Files.h"
 #include "game/config/levels/CrosswordsConfig.h"

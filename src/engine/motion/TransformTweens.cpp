@@ -1,6 +1,7 @@
 #include "engine/motion/TransformTweens.h"
 
 #include <algorithm>
+#include <cmath>
 #include <optional>
 
 #include "engine/objects/SceneObject.h"

@@ -1,5 +1,7 @@
 #include "ql/core/LogUtility.h"
 
+#include <mutex>
+
 #include "ql/core/ConsoleTraceHandler.h"
 #include "ql/core/EnumFactory.h"
 #include "ql/core/FileTraceHandler.h"

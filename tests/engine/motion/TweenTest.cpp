@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <cmath>
+
 #include "engine/motion/Motions.h"
 #include "engine/motion/TransformTweens.h"
 #include "engine/objects/Console.h"

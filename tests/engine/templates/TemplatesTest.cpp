@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <map>
+
 #include "engine/math/Color.h"
 #include "engine/objects/World.h"
 #include "engine/templates/TemplateLibrary.h"

@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
+
 #include "engine/device/Device.h"
 #include "engine/input/TestScreen.h"
 #include "engine/text/Fonts.h"

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "ShippedConfig.h"
 #include "engine/bundles/Bundle.h"
 #include "engine/files/Resources.h"

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/input/Input.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Polyline.h"
@@ -22,7 +24,8 @@ using namespace Rerorod;
 
 namespace {
 
-const std::string Level = R"(<level grid_width="4" grid_height="3" visual="GARDEN"><letters value="stop"/><words>
+const std::string Level =
+    R"(<level grid_width="4" grid_height="3" visual="GARDEN"><letters value="stop"/><words>
     <rido text="stop" row="1" column="1" direction="Horizontal" opened_letters="2"/>
     <rido text="POT" row="1" column="4" direction="Vertical"/>
     <rido text="SOP" row="1" column="1" direction="Vertical"/></words></level>)";
@@ -46,7 +49,8 @@ std::string Grid() {
 
 std::string Wheel(const Player& player) {
     std::string letters;
-    for (const auto& button : player.Find<InputField>()->LetterButtons()) letters += static_cast<char>(button->Letter);
+    for (const auto& button : player.Find<InputField>()->LetterButtons())
+        letters += static_cast<char>(button->Letter);
     return letters;
 }
 
@@ -93,7 +97,9 @@ TEST_CASE("Words open as their letters land, and the last one wins") {
 TEST_CASE("The wheel follows the finger") {
     Puzzler player(Level);
     Engine::Input& input = Engine::Input::Get();
-    const auto place = [&](size_t index) { return Player::PlaceOf(player.Find<InputField>()->LetterButtons().at(index)->Owner()); };
+    const auto place = [&](size_t index) {
+        return Player::PlaceOf(player.Find<InputField>()->LetterButtons().at(index)->Owner());
+    };
     const auto slideTo = [&](Engine::Vector2 pixel) {
         input.Move(pixel);
         player.Wait(0.03);
@@ -154,7 +160,8 @@ TEST_CASE("The first crossword teaches the wheel, the third the clue, the fifth 
     CHECK(!HasLesson());
 
     for (const auto& [index, words] : {std::pair{2, "This clue opens"}, {4, "Mix the letters"}}) {
-        player.State().ProgressController->Cheat_SetLevel({{"Rido"}, index, LevelHandlerType::CrosswordRegular});
+        player.State().ProgressController->Cheat_SetLevel(
+            {{"Rido"}, index, LevelHandlerType::CrosswordRegular});
         Puzzler::Enter(player);
         player.WaitFor(words);
         const std::string before = Wheel(player);
@@ -169,8 +176,10 @@ TEST_CASE("The crosswords that ship fit the sheet and can be won") {
     Launch launch;
     launch.Arguments = {"--flag=new_gameplay=true", "--flag=advertisement=false"};
     Player player(Progress::AfterWins(1), launch);
-    const auto config = player.State().BalanceController->TryGetCrosswordsLevelsConfig(LevelHandlerType::CrosswordRegular);
-    const auto largest = std::ranges::max_element(config->Levels, {}, [](const auto& level) { return level.Words.size(); });
+    const auto config =
+        player.State().BalanceController->TryGetCrosswordsLevelsConfig(LevelHandlerType::CrosswordRegular);
+    const auto largest =
+        std::ranges::max_element(config->Levels, {}, [](const auto& level) { return level.Words.size(); });
 
     PlayShippedLevels(player, largest->Id.LevelIndex, [&] {
         player.Wait(0.1);

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "engine/device/Device.h"
 #include "game/core/abtests/AbTestController.h"
 #include "game/core/ads/AdvertisementController.h"
@@ -108,7 +110,7 @@ TEST_CASE("cheats change what they name") {
             {"Boosters", "Add Endless Booster (minutes)", "5", isEndless, true},
             {"Boosters", "Disable Endless Boosters", {}, isEndless, false},
             {"Reload Configs", "Reload Config", {}, reads("V Show cheats V"), true},
-        {"Time", "+1 day", {}, offset, 86'400},
+            {"Time", "+1 day", {}, offset, 86'400},
             {"Time", "-10 minutes", {}, offset, 85'800},
             {"Time", "Reset Cheat Offset", {}, offset, 0},
             {"Player Ecpm", "Set Rewarded ECPM", "2.5",

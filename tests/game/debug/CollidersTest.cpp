@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
+
 #include "engine/input/Collider.h"
 #include "engine/objects/Console.h"
 #include "engine/objects/World.h"

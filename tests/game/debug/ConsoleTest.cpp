@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/objects/Console.h"
 #include "game/debug/DebugTapCatcher.h"
 #include "game/debug/Tester.h"

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/ui/Camera.h"
 #include "game/core/levels/TarvelgameLevelController.h"
 #include "game/debug/Tester.h"
@@ -33,7 +35,8 @@ void PressEverything(Tester& tester, const Labels& path) {
             deeper.push_back(GroupName(label));
             PressEverything(tester, deeper);
         } else if (!TakesRowsAway(label)) {
-            tester.Press(label, static_cast<int>(std::count(buttons.begin(), buttons.begin() + index, label)));
+            tester.Press(label,
+                         static_cast<int>(std::count(buttons.begin(), buttons.begin() + index, label)));
         }
         tester.Settle();
         tester.Open(path);
@@ -73,7 +76,7 @@ TEST_CASE("a scene has its own menu, folded up, and the loading screen has none"
     tester.WaitUntil([] { return Tester::Menu() == "Console"; }, "no menu");
     tester.Settle();
     CHECK(Tester::Menu() == "Console|V Show cheats V");
-    tester.StartLevel();  // the taps reach the game again
+    tester.StartLevel();                               // the taps reach the game again
     tester.TapAt({100, Engine::ScreenSize().Y - 65});  // over the upper edge of the pause button
     tester.Wait(1);
     CHECK_FALSE(tester.Sees("PauseWindow"));

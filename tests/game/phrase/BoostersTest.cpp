@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "Phrase.h"
 #include "game/screens/boosters/BoosterManager.h"
 #include "game/screens/boosters/effects/BoosterEffectItemView.h"
@@ -57,7 +59,8 @@ TEST_CASE("The bookworm opens a letter that is new to the player first") {
 
 TEST_CASE("An endless clue costs nothing while its time runs") {
     Solver player("CLUE", "$$$$");
-    GameState::TryGetManager<BoosterManager>()->AddEndlessBooster(BoosterType::LetterClue, Runtime::TimeSpan::FromMinutes(2));
+    GameState::TryGetManager<BoosterManager>()->AddEndlessBooster(BoosterType::LetterClue,
+                                                                  Runtime::TimeSpan::FromMinutes(2));
     player.Tap("Clue");
     player.WaitForPuzzle();
     CHECK((player.Clues() == 3 && player.Phrase() == "C$$$" && player.Sees("1m 5") && player.Sees("∞")));

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "Phrase.h"
 #include "engine/ui/widgets/ScrollView.h"
 #include "game/config/levels/GameLevelsConfig.h"
@@ -69,7 +71,8 @@ TEST_CASE("The phrases that ship fit the sheet and can be won") {
     Player player(Progress::AfterWins(1), launch);
     const auto config = player.State().BalanceController->TryGetLevelsConfig(LevelHandlerType::Regular);
     const std::vector<LevelInfo>& levels = config->KitchenLevelInfo.Levels;
-    const auto longest = std::ranges::max_element(levels, {}, [](const LevelInfo& level) { return level.Phrases.at(0).PhraseRaw.size(); });
+    const auto longest = std::ranges::max_element(
+        levels, {}, [](const LevelInfo& level) { return level.Phrases.at(0).PhraseRaw.size(); });
 
     PlayShippedLevels(player, static_cast<int>(longest - levels.begin()), [&] {
         CheckFitsAtEverySize(player);

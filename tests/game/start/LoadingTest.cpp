@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/device/Device.h"
 #include "engine/scenes/Scenes.h"
 #include "game/core/context/OrvantaContext.h"

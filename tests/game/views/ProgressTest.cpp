@@ -1,3 +1,5 @@
+#include <set>
+
 #include "TestViews.h"
 #include "engine/ui/widgets/ClickAt.h"
 #include "game/common_ui/views/AnimatedCounter.h"

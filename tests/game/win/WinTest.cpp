@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/device/Device.h"
 #include "game/common_ui/TextWrapper.h"
 #include "game/config/levels/GameLevelsConfig.h"

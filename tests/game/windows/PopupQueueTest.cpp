@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/tasks/Waits.h"
 #include "game/events/SceneEvents.h"
 #include "game/screens/dialogs/CommonWindowsHelper.h"
@@ -11,7 +13,8 @@ namespace {
 
 /// Writes its name down for each popup that it shows.
 struct CountedPopups : PopupHandler {
-    CountedPopups(std::string name, int count, std::string& shown) : Name(std::move(name)), Count(count), Shown(shown) {}
+    CountedPopups(std::string name, int count, std::string& shown)
+        : Name(std::move(name)), Count(count), Shown(shown) {}
 
     std::string HandlerName() const override { return Name; }
     std::vector<Request> GetRequests(const PopupsRequestArgs&) override {
@@ -40,7 +43,9 @@ constexpr const char* PopupEntries = R"(<popups max_windows_count="2">
 
 struct PopupDesk : QuietPlayer {
     PopupDesk()
-        : QuietPlayer({.Prepare = [] { EditConfig("Main/DefsConfig", R"(<popups max_windows_count="2">)", PopupEntries); }}) {
+        : QuietPlayer({.Prepare = [] {
+              EditConfig("Main/DefsConfig", R"(<popups max_windows_count="2">)", PopupEntries);
+          }}) {
         for (const char* name : {"a", "b", "c", "u", "x", "y"})
             Handlers.push_back(std::make_shared<CountedPopups>(name, 0, Shown));
         Popups->Init({Handlers.begin(), Handlers.end()});
@@ -65,8 +70,9 @@ struct PopupDesk : QuietPlayer {
 }  // namespace
 
 TEST_CASE_FIXTURE(PopupDesk, "Popups come by priority, up to the limit; fillers only when there are none") {
-    const std::pair<const char*, const char*> cases[] = {{"cb", "bc"}, {"abc", "ab"}, {"aaab", "aa"}, {"abuu", "abuu"},
-                                                         {"cx", "c"},  {"xxxy", "xx"}, {"y", ""},     {"", ""}};
+    const std::pair<const char*, const char*> cases[] = {{"cb", "bc"},     {"abc", "ab"}, {"aaab", "aa"},
+                                                         {"abuu", "abuu"}, {"cx", "c"},   {"xxxy", "xx"},
+                                                         {"y", ""},        {"", ""}};
     for (const auto& [waiting, expected] : cases) {
         Offer(waiting);
         CHECK(Popups->WillShowAnyWindowOnRequest(PopupTrigger::Meta) == (*waiting != 0));

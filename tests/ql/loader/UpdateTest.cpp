@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "Game.h"
 #include "ql/configs/loader/ConfigsLoadingSummary.h"
 #include "ql/core/EventManager.h"

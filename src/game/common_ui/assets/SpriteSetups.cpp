@@ -1,5 +1,7 @@
 #include "game/common_ui/assets/SpriteSetups.h"
 
+#include <algorithm>
+
 #include "game/basics/RerorodLogTag.h"
 #include "game/basics/enums/EnumFactories.h"
 #include "game/config/rewards/RewardItemInfo.h"

@@ -1,5 +1,7 @@
 #include "game/core/analytics/CustomCrashlyticsLogger.h"
 
+#include <mutex>
+
 #include "game/basics/LevelId.h"
 #include "ql/core/Log.h"
 

@@ -1,5 +1,7 @@
 #include "game/screens/room/StartStarter.h"
 
+#include <set>
+
 #include "engine/tasks/Waits.h"
 #include "game/common_ui/desktop/DesktopAdapterGroup.h"
 #include "game/core/levels/LevelParamsManager.h"

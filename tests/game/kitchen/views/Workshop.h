@@ -2,6 +2,8 @@
 
 #include <doctest/doctest.h>
 
+#include <cmath>
+
 #include "../../state/TestGame.h"
 #include "engine/assets/Assets.h"
 #include "engine/graphics/Sprite.h"
