@@ -74,8 +74,8 @@ struct KitchenPlan {
 Rerorod::FoodList Foods(const std::string& names);
 
 /// A player in a kitchen, which is set up here as no flow of the game does. What can be tapped: "Cutlets",
-/// "Cheese", "Pan1" to "Pan3", "Plate1" to "Plate3", and "Sodas" with "Cup1" to "Cup3" in it. The seats are
-/// "Seat1" to "Seat4".
+/// "Stove/Cheese", "Pan1" to "Pan3", "Plate1" to "Plate3", and "Sodas" with "Cup1" to "Cup3" in it. The seats
+/// are "Seat1" to "Seat4".
 struct TestKitchen : QuietPlayer {
     explicit TestKitchen(KitchenPlan plan = {}, Launch launch = {},
                          Progress progress = Progress::AfterWins(2));

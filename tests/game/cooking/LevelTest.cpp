@@ -12,7 +12,7 @@ TEST_CASE("A cook fries, builds and serves, and wins when the last visitor has l
     Cook cook(plan);
     const Heard<CoinDeliveryFinished> coins;
 
-    cook.Tap("Cheese");
+    cook.Tap("Stove/Cheese");
     cook.Tap("Cutlets");
     cook.Tap("Pan1");
     CHECK(cook.On("Pan1") == "BurgerCutletsRaw");
@@ -20,7 +20,7 @@ TEST_CASE("A cook fries, builds and serves, and wins when the last visitor has l
     CHECK(cook.Sees("InGameParentForControllers/Timer"));
     cook.WaitForOrder(2);
     cook.Tap("Pan1");
-    cook.Tap("Cheese");
+    cook.Tap("Stove/Cheese");
     CHECK(cook.On("Plate1") == "BurgerBuns BurgerCutletsReady Cheese");
     CHECK(cook.On("Pan1") == "");
     cook.Tap("Cutlets");

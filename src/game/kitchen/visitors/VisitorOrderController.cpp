@@ -1,5 +1,7 @@
 #include "game/kitchen/visitors/VisitorOrderController.h"
 
+#include "game/config/boosters/BalanceInfo.h"
+#include "game/core/state/DefsController.h"
 #include "game/core/state/GameState.h"
 #include "game/events/KitchenEvents.h"
 #include "game/events/ResourceEvents.h"
@@ -40,6 +42,10 @@ bool VisitorOrderController::IsFreeOrder() const {
 float VisitorOrderController::TimeScaleFromDifficulty() {
     const auto level = GameState::TryGetManager<LevelManager>();
     return level ? level->VisitorWaitTimeModifier() : 1;
+}
+
+QL::TimeDelta VisitorOrderController::FreezeTime() {
+    return GameState::Instance().DefsController->BalanceInfo()->BoosterParams.PositiveFreeze.FreezeLevelTime;
 }
 
 Engine::Promise<VisitorOrderController::OrderItems> VisitorOrderController::SpawnVisitor(

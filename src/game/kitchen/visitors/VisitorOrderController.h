@@ -45,6 +45,8 @@ public:
     /// From 0 to 1.
     float UsedPatience() const { return Timer ? Timer->TimerState().NormalizedTime() : 0; }
     static float TimeScaleFromDifficulty();
+    /// How long the booster that stops all patience lasts.
+    static QL::TimeDelta FreezeTime();
 
     void InitialSetup(bool left);
     /// Settles when the visitor has arrived. One whose order cannot be shown leaves again at once.

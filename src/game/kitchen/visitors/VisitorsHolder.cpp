@@ -1,6 +1,7 @@
 #include "game/kitchen/visitors/VisitorsHolder.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/tasks/Waits.h"
 #include "game/basics/RerorodLogTag.h"
@@ -62,9 +63,13 @@ int32_t VisitorsHolder::AvailableCustomersCount() const {
 }
 
 Engine::Promise<> VisitorsHolder::IsAllVisitorsLeft() const {
+    return Engine::WhenAll(VisitorsFinishPromise());
+}
+
+std::vector<Engine::Promise<>> VisitorsHolder::VisitorsFinishPromise() const {
     std::vector<Engine::Promise<>> departures;
     for (const auto& seat : VisitorOrderControllers) departures.push_back(seat->FinishedOrder);
-    return Engine::WhenAll(std::move(departures));
+    return departures;
 }
 
 void VisitorsHolder::SpawnVisitor(VisitorOrderController& slot, const OrderModel& order, bool force,
@@ -96,14 +101,15 @@ int32_t VisitorsHolder::CalculateComeOutLayerOffset() {
 }
 
 bool VisitorsHolder::CanServe(const FoodsItem& item) const {
-    return std::ranges::any_of(_orders,
-                               [&](const OrderStruct& order) { return order.OrderController->Equals(item); });
+    return std::ranges::any_of(
+        _orders, [&](const OrderStruct& order) { return CanServeFoodToOrder(*order.OrderController, item); });
 }
 
 bool VisitorsHolder::TryCompleteOrderItem(const FoodsItem& item, IOrderItemCompleter* orderSender) {
     const OrderStruct* mostPressing = nullptr;
     for (const OrderStruct& order : _orders) {
-        if (!order.VisitorController->IsWaiting() || !order.OrderController->Equals(item)) continue;
+        if (!order.VisitorController->IsWaiting() || !CanServeFoodToOrder(*order.OrderController, item))
+            continue;
         if (!mostPressing ||
             order.VisitorController->UsedPatience() > mostPressing->VisitorController->UsedPatience())
             mostPressing = &order;
@@ -144,8 +150,7 @@ bool VisitorsHolder::CanAddNewFoodSet(const FoodList& foods) const {
         return IsPartOfTheOrder(*order.OrderController, ready, false);
     });
     const auto supply =
-        std::ranges::count_if(FoodPlace::GetAllFoodPlaces(), [&](const Engine::Ref<FoodPlace>& place) {
-            const FoodList held = place->FoodModels();
+        std::ranges::count_if(ExtractFoods(FoodPlace::GetAllFoodPlaces()), [&](const FoodList& held) {
             return FoodModelUtils::ContainsAll(held, foods) || FoodModelUtils::ContainsAll(held, ready);
         });
     return supply < demand;
@@ -160,6 +165,16 @@ bool VisitorsHolder::IsPartOfTheOrder(const OrderItemController& order, const Fo
 
 bool VisitorsHolder::IsExactMatch(const OrderItemController& order, const FoodList& foods) {
     return order.Foods() == foods;
+}
+
+bool VisitorsHolder::CanServeFoodToOrder(const OrderItemController& order, const FoodsItem& item) {
+    return order.Equals(item);
+}
+
+std::vector<FoodList> VisitorsHolder::ExtractFoods(const std::vector<Engine::Ref<FoodPlace>>& places) {
+    std::vector<FoodList> foods;
+    for (const auto& place : places) foods.push_back(place->FoodModels());
+    return foods;
 }
 
 void VisitorsHolder::OnBoosterSweetDreamActivated() {

@@ -8,6 +8,7 @@
 
 namespace Rerorod {
 
+class FoodPlace;
 struct OrderFailedOrderItem;
 
 /// A dish that is open, and the seat that waits for it.
@@ -30,6 +31,7 @@ public:
     int32_t AvailableCustomersCount() const;
     /// Of those who are here now.
     Engine::Promise<> IsAllVisitorsLeft() const;
+    std::vector<Engine::Promise<>> VisitorsFinishPromise() const;
 
     /// With `pauseTimer` the visitor waits until somebody plays the seat's timer.
     void SpawnVisitor(VisitorOrderController& slot, const OrderModel& order, bool force, bool pauseTimer);
@@ -49,6 +51,8 @@ public:
                                  bool needStrictEqual);
     /// In the same order.
     static bool IsExactMatch(const OrderItemController& order, const FoodList& foods);
+    static bool CanServeFoodToOrder(const OrderItemController& order, const FoodsItem& item);
+    static std::vector<FoodList> ExtractFoods(const std::vector<Engine::Ref<FoodPlace>>& places);
 
     // What boosters do
     /// The visitor who is closest to leaving has full patience again.

@@ -24,10 +24,13 @@ DESCRIBE(KitchenSound, "Rerorod.Kitchen.KitchenSound")
     type.member("KingsFeastBoosterSound", &KitchenSound::KingsFeastBoosterSound);
 }
 
+static void PlayIfSet(const SoundId& sound) {
+    if (sound.IsValid()) SoundHelper::PlaySound(sound);
+}
+
 template <class Event>
 void KitchenSound::PlayOn(const SoundId& sound) {
-    QL::EventManager::Subscribe<Event>(
-        this, {this, "play", [&sound](const Event&) { SoundHelper::PlaySound(sound); }});
+    QL::EventManager::Subscribe<Event>(this, {this, "play", [&sound](const Event&) { PlayIfSet(sound); }});
 }
 
 void KitchenSound::OnStart() {
@@ -42,16 +45,16 @@ void KitchenSound::OnStart() {
     for (const SoundId& sound :
          {BurnSound, OrderItemCompleteSound, ReadySound, TipsSound, TrashSound, UpgradeSound, BubbleTipSound,
           ProgressChangedSound, SweetDreamsBoosterSound, KingsFeastBoosterSound})
-        SoundHelper::Prepare(sound);
+        if (sound.IsValid()) SoundHelper::Prepare(sound);
 }
 
 void KitchenSound::OnBurn(const KitchenBurnFood& event) {
     const auto pan = event.PlaceBase->Owner().GetComponent<BaseRerorodPlace>();
-    if (!pan || !pan->RerorodSounds.HaveBurnedSound()) SoundHelper::PlaySound(BurnSound);
+    if (!pan || !pan->RerorodSounds.HaveBurnedSound()) PlayIfSet(BurnSound);
 }
 
 void KitchenSound::OnUpgrade(const KitchenUpgradeEffect&) {
-    SoundHelper::PlaySound(UpgradeSound);
+    PlayIfSet(UpgradeSound);
     QL::EventManager::Unsubscribe<KitchenUpgradeEffect>({this, &KitchenSound::OnUpgrade});
 }
 
