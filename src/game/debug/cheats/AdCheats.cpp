@@ -18,8 +18,8 @@ static AdvertisementController& Ads() {
     return *GameState::Instance().AdvertisementController;
 }
 
-static Quenlor::IAdSystem* OwnAds() {
-    return AdvertisementController::AdSystem();
+static Quenlor::IAdSystem& OwnAds() {
+    return *AdvertisementController::AdSystem();
 }
 
 /// Null when the provider is not made of two.
@@ -48,9 +48,8 @@ AdvertisementCheatsSubMenu::AdvertisementCheatsSubMenu() {
     addBothProviders("IsRewardedVideosAvailable", &IAdvertisementProvider::IsRewardedVideoAvailable);
     AddButton("Show Interstitial", ForceShowAdNetworkInterstitialAd);
     AddButton("Show Rewarded Video", ForceShowAdNetworkRewardedAd);
-    AddFlag("Is Ostrel RV turn ", [] { return OwnAds() && OwnAds()->ShouldShowNextRewardedVideo(); });
-    AddFlag("Is Ostrel Interstitial turn ",
-            [] { return OwnAds() && OwnAds()->ShouldShowNextInterstitial(); });
+    AddFlag("Is Ostrel RV turn ", [] { return OwnAds().ShouldShowNextRewardedVideo(); });
+    AddFlag("Is Ostrel Interstitial turn ", [] { return OwnAds().ShouldShowNextInterstitial(); });
 }
 
 void AdvertisementCheatsSubMenu::AddFlag(const std::string& name, Condition isSet) {
@@ -58,11 +57,11 @@ void AdvertisementCheatsSubMenu::AddFlag(const std::string& name, Condition isSe
 }
 
 void AdvertisementCheatsSubMenu::ForceShowAdNetworkInterstitialAd() {
-    if (OwnAds()) OwnAds()->ForceShowAdNetworkInterstitialAd();
+    OwnAds().ForceShowAdNetworkInterstitialAd();
 }
 
 void AdvertisementCheatsSubMenu::ForceShowAdNetworkRewardedAd() {
-    if (OwnAds()) OwnAds()->ForceShowAdNetworkRewardedAd();
+    OwnAds().ForceShowAdNetworkRewardedAd();
 }
 
 std::string AdvertisementCheatsSubMenu::AdvertisementProvider() {
@@ -75,7 +74,7 @@ bool AdvertisementCheatsSubMenu::AdNetworkEnabled() {
 }
 
 bool AdvertisementCheatsSubMenu::AdNetworkReadyToUse() {
-    return OwnAds() && OwnAds()->IsAdNetworkReadyToUse();
+    return OwnAds().IsAdNetworkReadyToUse();
 }
 
 bool& AdvertisementCheatsSubMenu::AdNetworkTestMode() {
@@ -91,7 +90,7 @@ std::string AdvertisementCheatsSubMenu::InternetReachability() {
 }
 
 std::string AdvertisementCheatsSubMenu::IsAdNetworkServiceAvailable() {
-    return Runtime::ToText(OwnAds() && OwnAds()->IsAdNetworkServiceAvailable());
+    return Runtime::ToText(OwnAds().IsAdNetworkServiceAvailable());
 }
 
 EcpmCheatsSubGroup::EcpmCheatsSubGroup() {
