@@ -94,6 +94,13 @@ struct ConfigSettings {
     std::string ApplovinInterstitialToken = "N/A";
     std::string ApplovinBannerToken = "N/A";
 
+    // The maker's ad network: scheme and host of its exchange, of its CDN, and of two services that tell the
+    // caller's address and country
+    std::string AdNetworkEpomUrl;
+    std::string AdNetworkCdnUrl;
+    std::string AdNetworkIpEchoUrl;
+    std::string AdNetworkIpToCountryUrl;
+
     // Login and cloud save
     std::string BrainCloudUrl;
     std::string BrainCloudAppId;

@@ -32,7 +32,8 @@ using AdFinishCallback = std::function<void(CloseReason reason, const AdData& da
 
 /// The maker's ad network, which fetches ads from an exchange and shows them in the shared ad window. Every
 /// show ends with exactly one call of its callback, after the window was released; a refusal calls back
-/// before the show returns. Start a show only when the last one has ended.
+/// before the show returns. Start a show only when the last one has ended. A host that destroys the window
+/// has ended the show itself, and hears no more of it.
 class IAdNetwork {
 public:
     virtual ~IAdNetwork() = default;

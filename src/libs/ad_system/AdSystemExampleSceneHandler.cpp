@@ -4,6 +4,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/widgets/Button.h"
 #include "libs/ad_common/AdWindowManager.h"
+#include "libs/ad_common/ExampleSettings.h"
 #include "libs/ad_system/AdSystemFactory.h"
 #include "libs/ad_system/DebugContainer.h"
 
@@ -40,26 +41,13 @@ void AdSystemExampleSceneHandler::OnCreate() {
 }
 
 void AdSystemExampleSceneHandler::OnStart() {
-    const AdCommonSettings commonSettings = CreateCommonSettings();
+    const AdCommonSettings commonSettings = CreateExampleSettings(AudioMixer, MinLogLevel);
     AdWindowSettings windowSettings;
     if (!CustomLayoutPath.empty()) windowSettings.AdWindowTemplatePath = CustomLayoutPath;
     _adSystem = AdSystemFactory::Create(commonSettings, CreateSystemSettings(), nullptr, windowSettings,
                                         AdWindowManagerFactory::Create(commonSettings, windowSettings));
     _adSystem->Init();
     if (UseCustomStateMethods) _adSystem->LoadGlobalState("");
-}
-
-AdCommonSettings AdSystemExampleSceneHandler::CreateCommonSettings() const {
-    const auto mute = [mixer = AudioMixer](bool isMuted) {
-        if (mixer) mixer->SetVolume("Volume", isMuted ? -80 : 0);
-    };
-    const auto log = [level = MinLogLevel](QL::LogType type, std::string_view message) {
-        if (type <= level) Engine::Console::Write({type, std::string(message), {}});
-    };
-    const auto logFormat = [log](QL::LogType type, std::string_view pattern,
-                                 const Runtime::FormatArgument* arguments,
-                                 size_t count) { log(type, Runtime::FormatList(pattern, arguments, count)); };
-    return AdCommonSettings(mute, log, QL::LogFormatCallback(logFormat), Engine::Console::Exception);
 }
 
 AdSystemSettings AdSystemExampleSceneHandler::CreateSystemSettings() const {

@@ -14,7 +14,6 @@ class Text;
 
 namespace Quenlor {
 
-class AdCommonSettings;
 class IAdSystem;
 struct AdSystemSettings;
 
@@ -50,7 +49,6 @@ public:
     void OnDestroy() override { _adSystem = nullptr; }
 
 private:
-    AdCommonSettings CreateCommonSettings() const;
     AdSystemSettings CreateSystemSettings() const;
     void ShowInterstitial();
     void ShowRewardedVideo();

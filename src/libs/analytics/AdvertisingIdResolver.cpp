@@ -24,9 +24,7 @@ void AdvertisingIdResolver::DetectOnAndroid(const Callback& callback) {
     } catch (...) {
         const auto failure = Runtime::ExceptionPtr::Current();
         const std::string text = failure->ToString();
-        // Many devices come without these services; that is no fault.
-        if (text.find("GooglePlayServicesNotAvailableException") != text.npos ||
-            text.find("Google Play services not available") != text.npos)
+        if (IAdvertisingId::SaysServiceIsMissing(text))
             _settings.LogFormatCallback(
                 LogType::Warning, "AndroidAdvertisingIdResolver.DetectAdvertisingId: skip exception: {0}",
                 text);

@@ -16,6 +16,12 @@ public:
         std::string Error = {};
     };
 
+    /// Whether the text of a failure tells that the phone comes without the service, as many do: no fault.
+    static bool SaysServiceIsMissing(const std::string& failure) {
+        return failure.find("GooglePlayServicesNotAvailableException") != failure.npos ||
+               failure.find("Google Play services not available") != failure.npos;
+    }
+
     static std::shared_ptr<IAdvertisingId> MakeStandIn();
     virtual ~IAdvertisingId() = default;
 

@@ -1,7 +1,9 @@
 #include "game/core/context/AdSystemInitializer.h"
 
+#include "game/basics/Configs.h"
 #include "game/basics/RerorodLogTag.h"
 #include "game/core/ads/AdvertisementController.h"
+#include "game/core/ads/PrivacyFlow.h"
 #include "game/core/analytics/GameAnalytics.h"
 #include "game/core/context/LogInitializer.h"
 #include "game/core/context/OrvantaContext.h"
@@ -12,6 +14,7 @@
 #include "game/core/state/GameState.h"
 #include "game/core/state/TimeController.h"
 #include "libs/ad_common/AdWindowManager.h"
+#include "libs/ad_network/AdNetworkFactory.h"
 #include "libs/ad_system/AdSystemFactory.h"
 #include "libs/cross_promo/AppDetect.h"
 
@@ -31,6 +34,22 @@ Quenlor::AdCommonSettings CreateAdCommonSettings() {
     return Quenlor::AdCommonSettings(
         AudioSettings::UpdateVideoAdMute, LogInitializer::LogCallback(RerorodLogTag::Ads),
         LogInitializer::LogFormatCallback(RerorodLogTag::Ads), LogInitializer::LogExceptionCallback());
+}
+
+Quenlor::AdNetworkSettings CreateAdNetworkSettings(std::shared_ptr<Quenlor::AdWindowManager> windowManager,
+                                                   std::function<void(const std::string& ip)> onIpResolved) {
+    const ConfigSettings& build = Configs::Current();
+    return {
+        .Platform = AdSystemInitializer::Platform(),
+        .Addresses = {build.AdNetworkEpomUrl, build.AdNetworkCdnUrl, build.AdNetworkIpEchoUrl,
+                      build.AdNetworkIpToCountryUrl},
+        .IsTestModeCallback = [] { return GameState::Instance().AdvertisementController->AdNetworkTestMode; },
+        .IsDebugModeCallback =
+            [] { return GameState::Instance().AdvertisementController->AdNetworkDebugMode; },
+        .CustomAdWindowManager = std::move(windowManager),
+        .IsAdvertisingTrackingEnabledCallback = AdSystemInitializer::IsAdTrackingEnabled,
+        .OnIpResolved = std::move(onIpResolved),
+        .SendAmplitudeEvents = false};
 }
 
 Quenlor::AdSystemSettings CreateAdSystemSettings() {
@@ -66,12 +85,26 @@ Quenlor::AdSystemSettings CreateAdSystemSettings() {
 
 }  // namespace
 
-std::shared_ptr<Quenlor::IAdSystem> AdSystemInitializer::InitAdSystem() {
+std::shared_ptr<Quenlor::IAdSystem> AdSystemInitializer::InitAdSystem(
+    std::function<void(const std::string& ip)> onIpResolved) {
     const Quenlor::AdCommonSettings commonSettings = CreateAdCommonSettings();
     const Quenlor::AdWindowSettings windowSettings{.PreloadWindows = false, .CacheWindows = false};
     const auto windowManager = Quenlor::AdWindowManagerFactory::Create(commonSettings, windowSettings);
-    return Quenlor::AdSystemFactory::Create(commonSettings, CreateAdSystemSettings(), nullptr, windowSettings,
+    const auto network = Quenlor::AdNetworkFactory::Create(
+        commonSettings, CreateAdNetworkSettings(windowManager, std::move(onIpResolved)), windowSettings);
+    return Quenlor::AdSystemFactory::Create(commonSettings, CreateAdSystemSettings(), network, windowSettings,
                                             windowManager);
+}
+
+std::string AdSystemInitializer::Platform() {
+    if (Configs::IsQa()) return "QA";
+    if (Configs::IsAndroid()) return "GooglePlay";
+    if (Configs::IsIos()) return "IOS";
+    return Configs::IsUWP() ? "UWP" : "";
+}
+
+bool AdSystemInitializer::IsAdTrackingEnabled() {
+    return PrivacyFlow::IsAdTrackingAllowed();
 }
 
 bool AdSystemInitializer::IsAdNetworkEnabled() {

@@ -67,6 +67,10 @@ static std::unique_ptr<RerorodConfigLoader> CreateConfigsLoader(QL::EngineContex
                                                  packLoader);
 }
 
+static void OnIpResolved(const std::string& ipAddress) {
+    GameAnalytics::Facade().OnIpDetected(ipAddress);
+}
+
 OrvantaContext::OrvantaContext()
     : EngineContext(&QL::EngineContext::Instance()),
       CdnSettings(CreateCdnSettings()),
@@ -81,7 +85,7 @@ OrvantaContext::OrvantaContext()
       AdvertisingIdResolver(AnalyticsInitializer::CreateAdvertisingIdResolver()),
       GameAnalytics(AnalyticsInitializer::CreateGameAnalytics()),
       WindowManager(WindowManagerInitializer::CreateManager(*BundlesLoader)),
-      AdSystem(AdSystemInitializer::InitAdSystem()) {}
+      AdSystem(AdSystemInitializer::InitAdSystem(OnIpResolved)) {}
 
 OrvantaContext::~OrvantaContext() = default;
 

@@ -42,6 +42,10 @@ DESCRIBE(ConfigSettings, "Rerorod.Context.ConfigSettings")
     type.member("ApplovinRewardVideoToken", &ConfigSettings::ApplovinRewardVideoToken);
     type.member("ApplovinInterstitialToken", &ConfigSettings::ApplovinInterstitialToken);
     type.member("ApplovinBannerToken", &ConfigSettings::ApplovinBannerToken);
+    type.member("AdNetworkEpomUrl", &ConfigSettings::AdNetworkEpomUrl);
+    type.member("AdNetworkCdnUrl", &ConfigSettings::AdNetworkCdnUrl);
+    type.member("AdNetworkIpEchoUrl", &ConfigSettings::AdNetworkIpEchoUrl);
+    type.member("AdNetworkIpToCountryUrl", &ConfigSettings::AdNetworkIpToCountryUrl);
     type.member("BrainCloudUrl", &ConfigSettings::BrainCloudUrl);
     type.member("BrainCloudAppId", &ConfigSettings::BrainCloudAppId);
     type.member("BrainCloudSecretKey", &ConfigSettings::BrainCloudSecretKey);

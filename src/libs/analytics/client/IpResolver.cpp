@@ -1,17 +1,10 @@
 #include "libs/analytics/client/IpResolver.h"
 
-#include <arpa/inet.h>
-
 #include "engine/net/Http.h"
+#include "engine/net/IpAddress.h"
 #include "engine/tasks/Clock.h"
 
 namespace QL {
-
-static bool IsIpAddress(const std::string& text) {
-    in6_addr address;
-    return inet_pton(AF_INET, text.c_str(), &address) == 1 ||
-           inet_pton(AF_INET6, text.c_str(), &address) == 1;
-}
 
 void IpResolver::Update() {
     if (!_settings.IsEnabled()) return;
@@ -53,7 +46,7 @@ void IpResolver::HandleRequestResult() {
     if (_call->Result() != Engine::HttpResult::Success) {
         _settings.TraceError("IpResolver.HandleRequestResult: result = {0}, responseCode = {1}, text = {2}",
                              _call->Result(), _call->Status(), text);
-    } else if (!IsIpAddress(text)) {
+    } else if (!Engine::IsIpAddress(text)) {
         _settings.TraceWarning(
             "IpResolver.HandleRequestResult: text = '{0}' does not contain valid IP address", text);
     } else {
