@@ -29,7 +29,8 @@ namespace {
 using BoosterTypes = std::vector<BoosterType>;
 
 struct BoosterShopper : Puzzler {
-    explicit BoosterShopper(bool hasAds = false) : Puzzler(PhraseLevelXml("CLUE", "$$$$"), {.HasAds = hasAds}) {}
+    explicit BoosterShopper(bool hasAds = false)
+        : Puzzler(PhraseLevelXml("CLUE", "$$$$"), {.HasAds = hasAds}) {}
 
     static BoostersController& Stock() { return *State().BoostersController; }
     static BoosterManager& Manager() { return *GameState::TryGetManager<BoosterManager>(); }
@@ -37,7 +38,9 @@ struct BoosterShopper : Puzzler {
 
     template <class T>
     static T& Put(const std::string& widget) {
-        return *Engine::Templates().Build("Widgets/Boosters/" + widget, &UICanvas::Instance()->Owner())->GetComponent<T>();
+        return *Engine::Templates()
+                    .Build("Widgets/Boosters/" + widget, &UICanvas::Instance()->Owner())
+                    ->GetComponent<T>();
     }
 };
 
@@ -47,7 +50,8 @@ TEST_CASE("Who has no clue left is offered a pack, and led to the shop when the 
     BoosterShopper player;
     const BoosterInfo clue = *player.Stock().GetBoosterInfo(BoosterType::LetterClue);
     player.Stock().SetBoosterPartsAmount(BoosterType::LetterClue, 0, "test");
-    player.State().CurrencyController->AddCurrency(CurrencyType::Soft, clue.BoosterPrice - 1 - player.Coins(), "test");
+    player.State().CurrencyController->AddCurrency(CurrencyType::Soft, clue.BoosterPrice - 1 - player.Coins(),
+                                                   "test");
     CHECK(player.Sees("Clue/Plus"));
     player.Tap("Clue");
     player.WaitFor("You have: ");
@@ -87,7 +91,8 @@ TEST_CASE("Boosters are chosen before a level") {
         layout.Init(false);
         player.Wait(0.1);
         for (const auto& button : layout.BoosterButtons) player.TapAt(Player::PlaceOf(button->Owner()));
-        CHECK((layout.AllBoostersSelected() && player.Sees("BookWorm/Ad") && player.Sees("CandleLight/Timer")));
+        CHECK(
+            (layout.AllBoostersSelected() && player.Sees("BookWorm/Ad") && player.Sees("CandleLight/Timer")));
 
         // What a running level was begun with stays chosen.
         player.LetPass(Runtime::TimeSpan::FromMinutes(2));
@@ -104,7 +109,8 @@ TEST_CASE("A locked booster is pale and says when it opens") {
     CHECK((layout.AllUnlockedBoostersSelected() && !layout.AllBoostersSelected()));
 
     const int level = BoosterShopper::Stock().GetBoosterInfo(BoosterType::BookWorm)->OpenLevel + 1;
-    CHECK(BoosterTextGetter::GetText(BoosterType::BookWorm, 3.9f) == "Opens at level " + std::to_string(level));
+    CHECK(BoosterTextGetter::GetText(BoosterType::BookWorm, 3.9f) ==
+          "Opens at level " + std::to_string(level));
     BoosterShopper::Stock().Cheat_UnlockAllBoosters();
     CHECK(BoosterTextGetter::GetText(BoosterType::BookWorm, 3.9f).ends_with(": 3."));
     CHECK(BoosterTextGetter::GetText(BoosterType::None, 0) == "no booster info");
@@ -127,13 +133,32 @@ TEST_CASE("A booster that works for a time has an icon while it runs") {
     CHECK(!player.Sees("ClueBonus"));
 }
 
+TEST_CASE("Time that was bought while its booster was locked begins on the main screen after the unlock") {
+    const auto early = [](GameState& state) {
+        state.BoostersController->AddEndlessBooster(BoosterType::AdditionalReward,
+                                                    Runtime::TimeSpan::FromMinutes(90), false);
+    };
+    Player player(Progress::AfterWins(3).With(early));
+    CHECK((BoosterShopper::Stock().IsEndlessBoosterPending(BoosterType::AdditionalReward) &&
+           !player.Sees("AdditionalReward")));
+
+    BoosterShopper::Stock().Cheat_UnlockAllBoosters();
+    player.State().Save(true);
+    player.Restart();
+    CHECK((player.Sees("AdditionalReward") && (player.Sees("1h 30m") || player.Sees("1h 29m"))));
+}
+
 TEST_CASE("Boosters are recommended for the next try") {
     BoosterShopper player(true);
     const auto open = [&] {
-        GameState::TryGetManager<WindowHelperHolder>()->KitchenWindowsHelper->TryShowBoosterRecommendationWindow().Forget();
+        GameState::TryGetManager<WindowHelperHolder>()
+            ->KitchenWindowsHelper->TryShowBoosterRecommendationWindow()
+            .Forget();
         return &player.WaitFor<BoosterRecommendationWindow>();
     };
-    const auto waitForClose = [&] { player.WaitUntil([&] { return !player.Find<BoosterRecommendationWindow>(); }, "the window to close"); };
+    const auto waitForClose = [&] {
+        player.WaitUntil([&] { return !player.Find<BoosterRecommendationWindow>(); }, "the window to close");
+    };
 
     SUBCASE("those that the player has are taken along") {
         const BoosterType type = open()->GetBoostersToShow().at(0);

@@ -13,14 +13,14 @@
 #include "game/screens/boosters/BoosterTableView.h"
 #include "game/screens/boosters/BoosterWindow.h"
 #include "game/screens/boosters/SelectableBoosterButton.h"
+#include "game/screens/level/KitchenRules.h"
+#include "game/screens/level/LevelProcessManager.h"
 #include "game/screens/level/hud/BaseInLevelBoostUI.h"
 #include "game/screens/level/hud/DesktopExitGameButton.h"
 #include "game/screens/level/hud/combo/ComboView.h"
 #include "game/screens/level/hud/combo/MultilayerTextGradientColorChanger.h"
 #include "game/screens/level/hud/kitchen/CoinsTextAnimator.h"
 #include "game/screens/level/hud/kitchen/GoalUI.h"
-#include "game/screens/level/KitchenRules.h"
-#include "game/screens/level/LevelProcessManager.h"
 #include "game/screens/level/hud/kitchen/KitchenTopUI.h"
 
 namespace {
@@ -52,7 +52,8 @@ TEST_CASE("A kitchen's bar counts coins as they arrive, and warns when time runs
     bar.LongTopUIBlock->Init({LevelTarget::money, 300}, LevelType::Visitors, true, true);
     EventManager::Fire(LevelTypeProgress{LevelType::Visitors, "12 left"});
     CHECK((player.Sees("2:00") && player.Sees("12 left") && !player.Sees("Alarm")));
-    CHECK(bar.LongTopUIBlock->SpriteReplacer->LeftCornerImage->Sprite == bar.LongTopUIBlock->SpriteReplacer->KestrimSpriteSet.LeftCorner);
+    CHECK(bar.LongTopUIBlock->SpriteReplacer->LeftCornerImage->Sprite ==
+          bar.LongTopUIBlock->SpriteReplacer->KestrimSpriteSet.LeftCorner);
     EventManager::Fire(LevelTypeProgress{LevelType::Time, "0:09", true});
     CHECK(player.Sees("Right/Alarm"));
 
@@ -79,8 +80,10 @@ TEST_CASE("A combo counts its steps, turns mega, and pays once at its end") {
     const auto coins = combo.Owner().AddComponent<RecordedFlight>();
     combo.FlyingItemsManager = coins;
     combo.Init();
+    CHECK(combo.EventItemsAnimator->ChildCount() == 3);  // the sample, and the two of its pool
     const auto step = [&](int number) {
-        EventManager::Fire(ComboStepChanged{.Step = number, .Money = number > 0 ? 5 : 0, .TotalMoney = 5 * number});
+        EventManager::Fire(
+            ComboStepChanged{.Step = number, .Money = number > 0 ? 5 : 0, .TotalMoney = 5 * number});
         player.Wait(1.1);
     };
 
@@ -105,7 +108,8 @@ TEST_CASE("The formulas of the kitchen's displays") {
     CHECK(ComboView::GetTimeScale(0, 2) == 0);
     CHECK(ComboView::GetTimeScale(1, 2) == 1.5f);
     CHECK(ComboView::GetTimeScale(4, 2) == 0.5f);
-    CHECK(MultilayerTextGradientColorChanger::ShiftHue({0.8f, 0.2f, 0.2f, 0.5f}, 120) == Engine::Color{0.2f, 0.8f, 0.2f, 1});
+    CHECK(MultilayerTextGradientColorChanger::ShiftHue({0.8f, 0.2f, 0.2f, 0.5f}, 120) ==
+          Engine::Color{0.2f, 0.8f, 0.2f, 1});
     CHECK(MultilayerTextGradientColorChanger::ShiftHue({0, 0, 1, 1}, 30) == Engine::Color{1, 0.5f, 0, 1});
     CHECK(Interpolations::EaseOut(0.5f, 2) == 0.75f);
     CHECK(Interpolations::EaseInOut(0.25f, 2) == doctest::Approx(0.15625));

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "StartedGame.h"
 #include "game/config/boosters/RandomBoosterConfig.h"
 #include "game/core/boosters/BoostersController.h"
 #include "game/core/boosters/RandomBoosterController.h"
@@ -7,7 +8,6 @@
 #include "game/core/levels/ProgressController.h"
 #include "game/events/ResourceEvents.h"
 #include "game/screens/boosters/BoosterManager.h"
-#include "StartedGame.h"
 #include "support/Heard.h"
 
 using enum BoosterType;
@@ -19,16 +19,20 @@ struct BoostersGame : StartedGame {
 
     static BoostersController& Stock() { return *State().BoostersController; }
     static bool IsActive(BoosterType type) { return State().LevelController->IsBoosterActive(type); }
-    static void WinLevels(int32_t count) { State().ProgressController->FinishLevel({{"Rido"}, count - 1}, LevelFinishReason::LevelWon); }
+    static void WinLevels(int32_t count) {
+        State().ProgressController->FinishLevel({{"Rido"}, count - 1}, LevelFinishReason::LevelWon);
+    }
     static BoosterInfo InfoOf(BoosterType type) { return Stock().GetBoosterInfo(type).value(); }
 
-    const std::shared_ptr<BoosterManager> Manager = std::make_shared<BoosterManager>(std::shared_ptr<CommonWindowsHelper>());
+    const std::shared_ptr<BoosterManager> Manager =
+        std::make_shared<BoosterManager>(std::shared_ptr<CommonWindowsHelper>());
     const Runtime::TimeSpan Minute = Runtime::TimeSpan::FromMinutes(1);
 };
 
 }  // namespace
 
-TEST_CASE_FIXTURE(BoostersGame, "a booster is unlocked by its level, with one gift; the cheat unlocks the rest") {
+TEST_CASE_FIXTURE(BoostersGame,
+                  "a booster is unlocked by its level, with one gift; the cheat unlocks the rest") {
     const BoosterInfo clue = InfoOf(LetterClue);
     WinLevels(clue.OpenLevel - 1);
     CHECK_FALSE(Stock().IsBoosterUnlocked(LetterClue));
@@ -71,10 +75,13 @@ TEST_CASE_FIXTURE(BoostersGame, "clues can be used one after the other, other bo
 
 TEST_CASE_FIXTURE(BoostersGame, "an endless booster waits until the player knows it, then runs out") {
     for (int i = 0; i < 2; ++i) Manager->AddEndlessBooster(BookWorm, Minute);
+    Manager->UpdateEndlessBoosterUnlock(BookWorm);  // too early: it is locked
     Engine::World::Get().Step(600);
     CHECK_FALSE(Manager->HasBooster(BookWorm));
     CHECK(Manager->GetEndlessBoosterTimeDelta(BookWorm).Minutes() == 2);
 
+    Stock().Cheat_UnlockAllBoosters();
+    Stock().SetBoosterPartsAmount(BookWorm, 0, "test");
     Manager->UpdateEndlessBoosterUnlock(BookWorm);
     Stock().AddEndlessBooster(BookWorm, Minute, true);
     Engine::World::Get().Step(179);
@@ -114,7 +121,8 @@ TEST_CASE_FIXTURE(BoostersGame, "recommendations follow the stock, and name no l
     CHECK(Manager->GetStartLevelWindowRecommendedBoosters(true) == Boosters{CandleLight});
 }
 
-TEST_CASE_FIXTURE(BoostersGame, "videos before a level bring what the player lacks first, and only for the first try") {
+TEST_CASE_FIXTURE(BoostersGame,
+                  "videos before a level bring what the player lacks first, and only for the first try") {
     RandomBoosterController& lot = *State().RandomBoosterController;
     CHECK_FALSE(lot.IsEnabledRandomBoosterOnCurrentLevel());
     WinLevels(lot.AffectedLevels().front().GlobalLevelIndex - 1);

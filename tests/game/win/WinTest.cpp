@@ -202,6 +202,7 @@ TEST_CASE("after the last level the rounds begin, and each of their wins pays a 
     PrestigeController& prestige = *player.State().ProgressController->PrestigeController;
     prestige.PrestigeState().CurrentPrestigeRoundLevelIndex = prestige.CurrentPrestigeRoundMaxLevel() - 1;
     player.Enter();
+    CHECK(player.Sees("Level I - " + std::to_string(prestige.CurrentPrestigeRoundMaxLevel())));
     player.Win();
     CHECK(player.Sees("Row/Trophies"));
     CHECK(player.State().CurrencyController->GetCurrencyValue(CurrencyType::Prestige) == 1);

@@ -14,6 +14,7 @@
 #include "game/core/state/TimeController.h"
 #include "libs/cascade_event/CascadeEventSystem.h"
 #include "ql/core/Log.h"
+#include "ql/packs/ResourcePack.h"
 #include "runtime/Numbers.h"
 
 namespace Rerorod {
@@ -31,12 +32,14 @@ TournamentController::TournamentController(GameState& owner, OrvantaContext& con
     const auto& names = TournamentEventCdnResourcesNames::AllResourcesNames;
     auto event = HostCascadeEvent(time, progress, RerorodLogTag::Tournament);
     event.SaveCallback = [this] { UpdateStateAndSave(); };
-    event.CdnResourcesExternalSettings = LiveEventPictures({names.begin(), names.end()}, "events/tournament", "Events/Tournament");
+    event.CdnResourcesExternalSettings =
+        LiveEventPictures({names.begin(), names.end()}, "events/tournament", "Events/Tournament");
     event.AllowResetState = [this](QL::CascadeEventFinishReason reason) { return AllowResetState(reason); };
     event.EventType = "ComboTournament";
     _eventSystem = std::make_shared<QL::CascadeEventSystem>(std::move(event));
 
-    _rewardsFlow = std::make_shared<CascadeEventRewardsFlow>("tournament_event_stage_reward", _eventSystem->ActiveEventManager(),
+    _rewardsFlow = std::make_shared<CascadeEventRewardsFlow>(
+        "tournament_event_stage_reward", _eventSystem->ActiveEventManager(),
         [this](const std::string& id) { return GetRewardPackForEvent(id); });
 }
 
@@ -134,7 +137,8 @@ bool TournamentController::IsEventTimeCompleted() const {
 
 bool TournamentController::IsActiveTournament() const {
     constexpr Runtime::DateTime unset = Runtime::DateTime::MinValue();
-    return IsEventActive() && _state->StartEventTime != unset && ActiveEventManager()->ActiveEventEndTime() != unset;
+    return IsEventActive() && _state->StartEventTime != unset &&
+           ActiveEventManager()->ActiveEventEndTime() != unset;
 }
 
 bool TournamentController::IsStageForStartTournament(int32_t stageIndex) const {
@@ -176,7 +180,8 @@ std::optional<RewardItemInfo> TournamentController::CreateRewardItemInfo() const
 
 bool TournamentController::CanTakeItems() const {
     // A completed event counts as running again when its time is over, but must not be won a second time.
-    return ActiveEventManager()->IsActiveEventRunning() && !ActiveEventManager()->IsMaxedProgress(EventProgress());
+    return ActiveEventManager()->IsActiveEventRunning() &&
+           !ActiveEventManager()->IsMaxedProgress(EventProgress());
 }
 
 void TournamentController::ProcessPendingEventItems() {
@@ -193,7 +198,8 @@ bool TournamentController::NeedToGiveRewardsOnProgressAdvance(int32_t count) con
     return _rewardsFlow->NeedToGiveRewardsOnProgressAdvance(count);
 }
 
-bool TournamentController::TryAddRewardsAsPending(QL::CascadeEventProgress from, QL::CascadeEventProgress to) {
+bool TournamentController::TryAddRewardsAsPending(QL::CascadeEventProgress from,
+                                                  QL::CascadeEventProgress to) {
     return _rewardsFlow->TryAddRewardsAsPending(from, to);
 }
 
@@ -205,16 +211,19 @@ const std::vector<RewardItemInfo>* TournamentController::GetReward(const std::st
     static const std::vector<RewardItemInfo> none;
     if (rewardId.empty()) {
         QL::Log::TraceException(Runtime::ExceptionPtr::Make<Runtime::ArgumentException>(
-            "TournamentController.GetReward: rewardId is null or empty"), true);
+                                    "TournamentController.GetReward: rewardId is null or empty"),
+                                true);
         return nullptr;
     }
     if (const RewardPackInfo* pack = GetRewardPackForEvent(rewardId)) return &pack->Rewards;
-    QL::Log::TraceErrorFormat(RerorodLogTag::Tournament, "TournamentController.GetReward: Reward with id {0} not found", rewardId);
+    QL::Log::TraceErrorFormat(RerorodLogTag::Tournament,
+                              "TournamentController.GetReward: Reward with id {0} not found", rewardId);
     return &none;
 }
 
 RewardTitleInfo TournamentController::GetRewardTitleInfo(const std::string& eventTitleFormat) const {
-    return {Runtime::Format(eventTitleFormat, ActiveEventManager()->ActiveEventViewId()), nullptr, RewardTitleType::Tournament};
+    return {Runtime::Format(eventTitleFormat, ActiveEventManager()->ActiveEventViewId()), nullptr,
+            RewardTitleType::Tournament};
 }
 
 // The leaderboard
@@ -253,7 +262,8 @@ const std::vector<RewardItemInfo>* TournamentController::GetLeaderboardReward(in
 
 bool TournamentController::ClaimLeaderboardReward(int32_t place, const std::string& source) {
     return IsEventTimeCompleted() &&
-           ClaimPlaceReward(Owner, _state->ClaimedEventIds, ActiveEventManager()->ActiveEventId(), GetLeaderboardReward(place), source);
+           ClaimPlaceReward(Owner, _state->ClaimedEventIds, ActiveEventManager()->ActiveEventId(),
+                            GetLeaderboardReward(place), source);
 }
 
 bool TournamentController::IsLeaderboardRewardClaimed() const {
@@ -262,8 +272,14 @@ bool TournamentController::IsLeaderboardRewardClaimed() const {
 
 // Pictures and cheats
 
-std::shared_ptr<const QL::ResourcePack> TournamentController::GetResourcePack(const std::string& eventId) const {
+std::shared_ptr<const QL::ResourcePack> TournamentController::GetResourcePack(
+    const std::string& eventId) const {
     return _eventSystem->GetResourcePack(eventId);
+}
+
+Engine::Asset<Engine::Sprite> TournamentController::GetEventSprite(const std::string& name) const {
+    const auto pack = IsEventActive() ? GetResourcePack(ActiveEventManager()->ActiveEventId()) : nullptr;
+    return pack ? pack->Resources.Get(name) : nullptr;
 }
 
 Engine::Task<> TournamentController::ProcessAllWaitingDownloads(Engine::CancellationToken token) {

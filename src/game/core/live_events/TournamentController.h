@@ -3,11 +3,16 @@
 #include <array>
 #include <optional>
 
+#include "engine/assets/Asset.h"
 #include "engine/tasks/Task.h"
 #include "game/config/rewards/RewardItemInfo.h"
 #include "game/core/state/StateController.h"
 #include "libs/cascade_event/CascadeEventActiveEventManager.h"
 #include "libs/tournament/LeaderboardEntityName.h"
+
+namespace Engine {
+class Sprite;
+}
 
 namespace QL {
 class CascadeEventSystem;
@@ -57,6 +62,8 @@ public:
     /// There is an event, be it running, completed or over.
     bool IsEventActive() const;
     bool IsEventTimeCompleted() const;
+    /// There is one, and its time is not over.
+    bool IsEventRunning() const { return IsEventActive() && !IsEventTimeCompleted(); }
     bool IsActiveTournament() const;
     bool IsStageForStartTournament(int32_t stageIndex) const;
     QL::CascadeEventProgress EventProgress() const;
@@ -97,6 +104,8 @@ public:
 
     /// Null while the pictures are not there.
     std::shared_ptr<const QL::ResourcePack> GetResourcePack(const std::string& eventId) const;
+    /// Of the present event; empty without one, or while its pictures are not there.
+    Engine::Asset<Engine::Sprite> GetEventSprite(const std::string& name) const;
     Engine::Task<> ProcessAllWaitingDownloads(Engine::CancellationToken token);
 
     void CheatResetProgress();

@@ -9,7 +9,6 @@
 #include "game/core/live_events/CascadeEventController.h"
 #include "game/core/live_events/TournamentController.h"
 #include "game/core/state/GameState.h"
-#include "ql/packs/ResourcePack.h"
 #include "runtime/Describe.h"
 #include "runtime/Format.h"
 
@@ -96,10 +95,8 @@ std::optional<Engine::Asset<Engine::Sprite>> EventItemsAnimator::EventSprite() c
         return event.GetEventSpriteFromResources("event_icon");
     }
     const TournamentController& tournament = *GameState::Instance().TournamentController;
-    if (!tournament.IsEventActive() || tournament.IsEventTimeCompleted()) return std::nullopt;
-    const auto pack = tournament.GetResourcePack(tournament.ActiveEventManager()->ActiveEventId());
-    return Engine::Asset<Engine::Sprite>(
-        pack ? pack->Resources.Get(TournamentEventCdnResourcesNames::EventWindowIcon) : nullptr);
+    if (!tournament.IsEventRunning()) return std::nullopt;
+    return tournament.GetEventSprite(TournamentEventCdnResourcesNames::EventWindowIcon);
 }
 
 void EventItemsAnimator::ShowEventItems(Engine::Vector3 startPos, int32_t amount) {

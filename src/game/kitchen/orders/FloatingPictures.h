@@ -72,7 +72,7 @@ public:
     bool EventItemLeftDirection = false;
     Engine::Ease MovingEase;
 
-    void Init() { FillPool(EventItemTemplate); }
+    void Init() override { FillPool(EventItemTemplate); }
     /// More than one are shared between two pictures that fly apart.
     void ShowEventItems(Engine::Vector3 startPos, int32_t amount);
     void Fly(Engine::Vector3 startPosition, int32_t amount) override {

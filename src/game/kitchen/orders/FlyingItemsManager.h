@@ -44,7 +44,7 @@ public:
     Engine::Ref<Rerorod::TipsSmileAnimator> TipsSmileAnimator;
 
     /// Once, before the first flight.
-    void Init();
+    void Init() override;
     /// Until there is one, coins vanish where they are.
     void SetupTarget(const CoinsTargetSet& event);
 

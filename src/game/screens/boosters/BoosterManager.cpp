@@ -203,7 +203,8 @@ void BoosterManager::AddEndlessBooster(BoosterType type, Runtime::TimeSpan timeS
 }
 
 void BoosterManager::UpdateEndlessBoosterUnlock(BoosterType type) {
-    BoosterStock().UpdateEndlessUnlocks(type);
+    // A tutorial may count as passed long before its booster can be used.
+    if (IsBoosterUnlocked(type)) BoosterStock().UpdateEndlessUnlocks(type);
 }
 
 void BoosterManager::SetBoosterAsEndlessForCurrentLevel(BoosterType type) {

@@ -8,7 +8,9 @@
 #include "game/common_ui/views/PlainBubble.h"
 #include "game/core/boosters/BoostersController.h"
 #include "game/core/state/GameState.h"
+#include "game/core/tutorials/TutorialsController.h"
 #include "game/events/ResourceEvents.h"
+#include "game/screens/boosters/BoosterManager.h"
 #include "game/screens/boosters/BoosterView.h"
 #include "game/screens/boosters/BubbleBoosterDescriptionInfo.h"
 #include "game/screens/boosters/EndlessBoosterTimer.h"
@@ -17,6 +19,7 @@
 #include "ql/core/EventManager.h"
 #include "ql/core/Log.h"
 #include "runtime/Describe.h"
+#include "runtime/Format.h"
 
 namespace Rerorod {
 
@@ -42,6 +45,11 @@ void EndlessBoosterIcon::Setup(BoosterType type) {
     BoosterView->SetupDefaultView(type);
     Button->RemoveAllAndAddListener({this, &EndlessBoosterIcon::OpenDescription});
     QL::EventManager::Subscribe<BoosterEndlessChanged>(this, {this, &EndlessBoosterIcon::OnEndlessChanged});
+    // These boosters have no button that would start a time which was won before they were unlocked.
+    const auto boosters = GameState::TryGetManager<BoosterManager>();
+    const TutorialsController& tutorials = *GameState::Instance().TutorialsController;
+    if (boosters && tutorials.IsCommonTutorialShownOrPassedByLevel(Runtime::ToText(type)))
+        boosters->UpdateEndlessBoosterUnlock(type);
     UpdateView();
 }
 

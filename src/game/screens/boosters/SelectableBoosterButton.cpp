@@ -112,7 +112,7 @@ void SelectableBoosterButton::UpdateView() {
     LockIcon->SetActive(!isUnlocked);
     SelectedRoot->SetActive(_isSelected);
     SelectedIcon->SetActive(_isSelected && !isEndless);
-    SelectedByAdIcon->SetActive(_isSelected && !isEndless && HasAdBooster());
+    SelectedByAdIcon->SetActive(_isSelected && !isEndless && (_isSelectedByAd || HasAdBooster()));
 
     if (EmptyBoosterImage) EmptyBoosterImage->SetActive(isOffered && !isHad);
     if (RecommendedRoot) RecommendedRoot->SetActive(_isRecommended && isUnlocked);
@@ -123,8 +123,7 @@ void SelectableBoosterButton::UpdateView() {
 
 void SelectableBoosterButton::OnEndlessChanged(bool isActive) {
     UpdateView();
-    const auto session = GameState::TryGetManager<ILevelSession>();
-    if (isActive == _isSelected || (session && session->IsLevelActive())) return;
+    if (isActive == _isSelected || IsLevelBeingPlayed()) return;
     SetSelected(isActive && GameState::Instance().BoostersController->IsBoosterUnlocked(BoosterType));
 }
 

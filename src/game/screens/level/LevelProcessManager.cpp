@@ -93,8 +93,7 @@ std::optional<RewardItemInfo> LevelProcessManager::CreateEventReward(int32_t cou
 }
 
 std::optional<RewardItemInfo> LevelProcessManager::CreateTournamentReward(int32_t count) {
-    const TournamentController& tournament = *GameState::Instance().TournamentController;
-    if (count == 0 || !tournament.IsEventActive() || tournament.IsEventTimeCompleted()) return std::nullopt;
+    if (count == 0 || !GameState::Instance().TournamentController->IsEventRunning()) return std::nullopt;
     return RewardItemInfo{"", RewardItemType::Tournament, count, {}};
 }
 

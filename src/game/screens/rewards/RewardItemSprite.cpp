@@ -11,17 +11,10 @@
 #include "game/core/rewards/RewardsController.h"
 #include "game/core/state/GameState.h"
 #include "runtime/Exception.h"
-#include "ql/packs/ResourcePack.h"
 
 namespace Rerorod {
 
 using RewardSprite = Engine::Asset<Engine::Sprite>;
-
-static RewardSprite TournamentIcon(const TournamentController& tournament) {
-    if (!tournament.IsEventActive()) return nullptr;
-    const auto pack = tournament.GetResourcePack(tournament.ActiveEventManager()->ActiveEventId());
-    return pack ? pack->Resources.Get(TournamentEventCdnResourcesNames::EventWindowIcon) : nullptr;
-}
 
 static RewardSprite FindRewardSprite(const RewardAssetsHolder& assets, const RewardItem& item) {
     const GameState& state = GameState::Instance();
@@ -42,7 +35,8 @@ static RewardSprite FindRewardSprite(const RewardAssetsHolder& assets, const Rew
         case RewardItemType::CascadeEvent:
             return state.CascadeEventController->GetEventSpriteFromResources("event_icon");
         case RewardItemType::Tournament:
-            return TournamentIcon(*state.TournamentController);
+            return state.TournamentController->GetEventSprite(
+                TournamentEventCdnResourcesNames::EventWindowIcon);
         default:
             return nullptr;
     }

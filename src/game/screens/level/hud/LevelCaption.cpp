@@ -3,7 +3,9 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/Text.h"
 #include "game/config/levels/GameLevelsConfig.h"
+#include "game/core/levels/LevelController.h"
 #include "game/core/localization/LocaleTexts.h"
+#include "game/core/state/GameState.h"
 #include "game/screens/level/start/LevelTextFormatter.h"
 #include "game/screens/phrase/PhraseField.h"
 #include "runtime/Describe.h"
@@ -18,7 +20,7 @@ DESCRIBE(LevelCaption, "Rerorod.Level.UI.LevelCaption")
 }
 
 void LevelCaption::Init(LevelStarter&) {
-    Title->Value = LevelTextFormatter::GetLevelHeaderText();
+    Title->Value = LevelTextFormatter::GetLevelHeaderText(GameState::Instance().LevelController->CurLevelId);
     if (!Theme) return;
     const auto phrase = PhraseField::CurrentPhrase();
     Theme->Owner().SetActive(phrase && !phrase->Theme.empty());

@@ -1,5 +1,6 @@
 #include "game/screens/level/start/LevelTextFormatter.h"
 
+#include "game/basics/LevelId.h"
 #include "game/basics/RomanNumber.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/localization/LocaleController.h"
@@ -8,15 +9,24 @@
 
 namespace Rerorod {
 
+static std::string LevelIndexText(int32_t index, bool isPrestige) {
+    if (!isPrestige) return Runtime::ToText(index + 1);
+    return Runtime::Format("{0} - {1}", ToRoman(GameState::Instance().ProgressController->PrestigeRound()),
+                           index + 1);
+}
+
 std::string LevelTextFormatter::GetLevelIndexText() {
     const ProgressController& progress = *GameState::Instance().ProgressController;
-    if (!progress.IsPrestigeRunning()) return Runtime::ToText(progress.FinishedRegularLevelsCount() + 1);
-    return Runtime::Format("{0} - {1}", ToRoman(progress.PrestigeRound()),
-                           progress.FinishedPrestigeLevelsCount() + 1);
+    return LevelIndexText(progress.FinishedCurrentTypeLevelsCount(), progress.IsPrestigeRunning());
 }
 
 std::string LevelTextFormatter::GetLevelHeaderText() {
     return GameState::Instance().LocaleController->TranslateFormat(NormalLevelNameId, GetLevelIndexText());
+}
+
+std::string LevelTextFormatter::GetLevelHeaderText(const LevelId& level) {
+    return GameState::Instance().LocaleController->TranslateFormat(
+        NormalLevelNameId, LevelIndexText(level.LevelIndex, level.IsPrestige()));
 }
 
 }  // namespace Rerorod

@@ -4,6 +4,8 @@
 
 namespace Rerorod {
 
+struct LevelId;
+
 /// What the level is called that the player has come to.
 struct LevelTextFormatter {
     static constexpr const char* NormalLevelNameId =
@@ -13,6 +15,8 @@ struct LevelTextFormatter {
     static std::string GetLevelIndexText();
     /// "Level 42"
     static std::string GetLevelHeaderText();
+    /// As the play button counts it: a prestige level from the beginning of its round.
+    static std::string GetLevelHeaderText(const LevelId& level);
 };
 
 }  // namespace Rerorod

@@ -1,6 +1,5 @@
 #include "game/screens/level/start/StartLevelWindow.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "engine/graphics/Sprite.h"
@@ -16,6 +15,7 @@
 #include "game/common_ui/views/PlainBubble.h"
 #include "game/config/levels/GameLevelsConfig.h"
 #include "game/config/rewards/RewardItemInfo.h"
+#include "game/config/rewards/RewardsListExtensions.h"
 #include "game/core/ads/AdvertisementManager.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/live_events/CascadeEventController.h"
@@ -133,11 +133,9 @@ void StartLevelWindow::SetupFirstTryBlock() {
     const GameState& state = GameState::Instance();
     const DifficultyGrade grade = CurrentLevelDifficulty();
     const auto rewards = state.RewardsController->RewardInfoProvider.GetLevelDifficultyRewardItems(grade);
-    const auto coins = std::ranges::find_if(rewards, [](const RewardItemInfo& reward) {
-        return reward.Type == RewardItemType::Currency && reward.Name == Runtime::ToText(CurrencyType::Soft);
-    });
+    const RewardItemInfo* coins = GetRewardItem(rewards, CurrencyType::Soft);
     FirstTryRewardRoot->SetActive(state.ProgressController->LevelTryAttempts() == 0 &&
-                                  grade != DifficultyGrade::Normal && coins != rewards.end());
+                                  grade != DifficultyGrade::Normal && coins);
     if (!FirstTryRewardRoot->IsActive()) return;
 
     FirstTryInfoButton->RemoveAllAndAddListener({FirstTryInfoBubble.Get(), &PlainBubble::Show});

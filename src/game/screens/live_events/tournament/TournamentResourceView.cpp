@@ -4,7 +4,6 @@
 #include "engine/ui/Image.h"
 #include "game/core/live_events/TournamentController.h"
 #include "game/core/state/GameState.h"
-#include "ql/packs/ResourcePack.h"
 
 namespace Rerorod {
 
@@ -25,15 +24,14 @@ void TournamentResourceView::Validate() {
 void TournamentResourceView::OnEnable() {
     const GameState* state = GameState::Find();
     if (!state) return;
-    state->TournamentController->ActiveEventManager()->OnEventStarted.Subscribe(this, {this, &TournamentResourceView::Refresh});
+    state->TournamentController->ActiveEventManager()->OnEventStarted.Subscribe(
+        this, {this, &TournamentResourceView::Refresh});
     Refresh();
 }
 
 void TournamentResourceView::Setup(const std::string& resourceName) {
-    const TournamentController& tournament = *GameState::Instance().TournamentController;
-    const auto pictures = tournament.GetResourcePack(tournament.ActiveEventManager()->ActiveEventId());
     Resource.Name = resourceName;
-    Image->Sprite = pictures ? pictures->Resources.Get(resourceName) : nullptr;
+    Image->Sprite = GameState::Instance().TournamentController->GetEventSprite(resourceName);
     Image->SetEnabled(Image->Sprite != nullptr);
 }
 

@@ -8,18 +8,15 @@
 #include "game/basics/enums/LevelEnums.h"
 #include "game/common_ui/ButtonWrapper.h"
 #include "game/common_ui/difficulty/DifficultyGradeViewsGroup.h"
-#include "game/config/levels/CrosswordsConfig.h"
-#include "game/config/levels/GameLevelsConfig.h"
-#include "game/config/main/DefsConfig.h"
 #include "game/core/levels/BalanceController.h"
 #include "game/core/levels/PrestigeController.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/lives/EnergyController.h"
 #include "game/core/localization/LocaleTexts.h"
-#include "game/core/state/DefsController.h"
 #include "game/core/state/GameState.h"
 #include "game/screens/boosters/BoosterLayout.h"
 #include "game/screens/level/PlayLevelFlowManager.h"
+#include "game/screens/level/PlayedLevel.h"
 #include "game/screens/room/MetaWindowsHelper.h"
 #include "game/screens/room/WindowHelperHolder.h"
 #include "runtime/Describe.h"
@@ -38,26 +35,11 @@ DESCRIBE(NextLevelButton, "Rerorod.Room.UI.NextLevelButton")
     type.member("BoosterLayout", &NextLevelButton::BoosterLayout);
 }
 
-static bool PlaysCrosswords() {
-    return GameState::Instance().DefsController->FeaturesInfo()->NewGameplay;
-}
-
-static DifficultyGrade GradeOf(const LevelId& levelId) {
-    BalanceController& levels = *GameState::Instance().BalanceController;
-    const auto grade = [](const auto& level) {
-        return level ? level->DifficultyGrade : DifficultyGrade::Normal;
-    };
-    return PlaysCrosswords() ? grade(levels.GetCrosswordsLevelInfoById(levelId))
-                             : grade(levels.GetLevelInfoById(levelId));
-}
-
 static bool HasLevelToPlay() {
     const GameState& state = GameState::Instance();
-    const LevelHandlerType type =
-        PlaysCrosswords() ? LevelHandlerType::CrosswordRegular : LevelHandlerType::Regular;
+    const LevelId level = state.ProgressController->CurrentLevelId();
     return state.ProgressController->IsPrestigeRunning() ||
-           state.ProgressController->CurrentLevelId().LevelIndex <
-               state.BalanceController->GetLevelsCount(type);
+           level.LevelIndex < state.BalanceController->GetLevelsCount(level.LevelType);
 }
 
 void NextLevelButton::Init() {
@@ -77,7 +59,7 @@ void NextLevelButton::UpdateView(const LevelId& levelId) {
     NormalButton->Owner().SetActive(levelId.IsRegular());
     PrestigeButton->Owner().SetActive(levelId.IsPrestige());
     DifficultyGradeViewsGroup->DeInit();
-    DifficultyGradeViewsGroup->Setup(GradeOf(levelId));
+    DifficultyGradeViewsGroup->Setup(PlayedLevel::Of(levelId).Difficulty());
 }
 
 void NextLevelButton::OnPlayButton() {

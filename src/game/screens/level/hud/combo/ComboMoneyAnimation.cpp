@@ -15,7 +15,6 @@
 #include "game/events/KitchenEvents.h"
 #include "libs/cascade_event/CascadeEventActiveEventManager.h"
 #include "ql/core/EventManager.h"
-#include "ql/packs/ResourcePack.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -39,18 +38,10 @@ DESCRIBE(ComboMoneyAnimation, "Rerorod.Kitchen.UI.ComboMoneyAnimation")
     type.member("IsItemsIndicator", &ComboMoneyAnimation::IsItemsIndicator);
 }
 
-static bool IsTournamentRunning() {
-    const TournamentController& tournament = *GameState::Instance().TournamentController;
-    return tournament.IsEventActive() && !tournament.IsEventTimeCompleted();
-}
-
 void KitchenCounterIndicator::Init(bool isItemsIndicator) {
-    if (isItemsIndicator && IsTournamentRunning()) {
-        const TournamentController& tournament = *GameState::Instance().TournamentController;
-        const auto pack = tournament.GetResourcePack(tournament.ActiveEventManager()->ActiveEventId());
-        IndicatorImage->Sprite =
-            pack ? pack->Resources.Get(TournamentEventCdnResourcesNames::EventWindowIcon) : nullptr;
-    }
+    const TournamentController& tournament = *GameState::Instance().TournamentController;
+    if (isItemsIndicator && tournament.IsEventRunning())
+        IndicatorImage->Sprite = tournament.GetEventSprite(TournamentEventCdnResourcesNames::EventWindowIcon);
     Owner().Transform.LocalScale = {};
     Hide();
 }
@@ -98,7 +89,8 @@ void ComboMoneyAnimation::OnComboStep(const ComboStepChanged& event) {
 
 void ComboMoneyAnimation::Play(int32_t step, int32_t totalMoney, int32_t totalScore, int32_t stepMoney,
                                int32_t stepScore) {
-    if (IsItemsIndicator && !IsTournamentRunning()) return Owner().SetActive(false);
+    if (IsItemsIndicator && !GameState::Instance().TournamentController->IsEventRunning())
+        return Owner().SetActive(false);
     if (_indicator) _indicator->Hide();
     if (step < KitchenCounterIndicator::VisibleFromStep) return;
     if (!_indicator) {

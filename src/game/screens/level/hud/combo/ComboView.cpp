@@ -28,6 +28,7 @@ DESCRIBE(ComboView, "Rerorod.Kitchen.UI.ComboView")
     type.member("MegaComboSplashEffect", &ComboView::MegaComboSplashEffect);
     type.member("ComboDisappearanceGlow", &ComboView::ComboDisappearanceGlow);
     type.member("ComboDisappearanceSparks", &ComboView::ComboDisappearanceSparks);
+    type.member("EventItemsAnimator", &ComboView::EventItemsAnimator);
     type.member("ComboBlockDisappearanceScaleIn", &ComboView::ComboBlockDisappearanceScaleIn);
     type.member("ComboBlockDisappearanceScaleInDuration", &ComboView::ComboBlockDisappearanceScaleInDuration);
     type.member("ComboBlockDisappearanceScaleOutDuration",
@@ -56,6 +57,7 @@ void ComboView::Init() {
     QL::EventManager::Subscribe<OnPauseChanged>(this, {this, &ComboView::OnGamePause});
     InitFlame();
     ComboBlockView->Init();
+    EventItemsAnimator->GetComponent<IComboRewardFlight>()->Init();
 }
 
 void ComboView::InitFlame() {
@@ -155,9 +157,9 @@ float ComboView::GetTimeScale(float cooldown, float duration) {
 void ComboView::ShowRewards() {
     if (!_flameBehaviour.IsActive()) _flameBehaviour = TweenHelper::CreateSequence(this);
     _flameBehaviour.AppendCallback([this, money = _money, items = _eventItems] {
-        const Engine::Vector3 start = Owner().Transform.GetPosition();
+        const Engine::Vector3 start = EventItemsAnimator->Transform.GetPosition();
         if (FlyingItemsManager) FlyingItemsManager->Fly(start, money);
-        if (EventItemsAnimator) EventItemsAnimator->Fly(start, items);
+        EventItemsAnimator->GetComponent<IComboRewardFlight>()->Fly(start, items);
     });
 }
 

@@ -25,6 +25,7 @@ class SkeletonGraphicsWrapper;
 class IComboRewardFlight {
 public:
     virtual ~IComboRewardFlight() = default;
+    virtual void Init() {}
     virtual void Fly(Engine::Vector3 startPosition, int32_t amount) = 0;
 };
 
@@ -41,9 +42,10 @@ public:
     Engine::Ref<SkeletonGraphicsWrapper> ComboDisappearanceGlow;
     Engine::Ref<SkeletonGraphicsWrapper> ComboDisappearanceSparks;
 
-    // The kitchen supplies these; without them nothing flies.
+    /// Holds the animator of the event's items; the rewards start there.
+    Engine::Ref<Engine::SceneObject> EventItemsAnimator;
+    /// The kitchen supplies it; without it no coins fly.
     Engine::Ref<IComboRewardFlight> FlyingItemsManager;
-    Engine::Ref<IComboRewardFlight> EventItemsAnimator;
 
     // Scales, and the seconds in which they are reached
     float ComboBlockDisappearanceScaleIn = 1.2f;
