@@ -39,10 +39,10 @@ def tea():
     )
 
 
-def offline():
-    cloud = "M-58 46C-104 46 -104 -16 -60 -16C-62 -72 22 -82 36 -30C94 -40 108 46 52 46Z"
-    cross = thing("tomato", 'circle r="36"', 6) + line("M-13 -13L13 13M13 -13L-13 13", "#FFFFFF", 10)
-    return thing("sky", f'path d="{cloud}"', 6) + shine("M-40 -20Q-36 -46 -12 -48", 7) + group(44, 46, cross)
+def cloud(color, sign):
+    outline = "M-58 46C-104 46 -104 -16 -60 -16C-62 -72 22 -82 36 -30C94 -40 108 46 52 46Z"
+    badge = thing(color, 'circle r="36"', 6) + line(sign, "#FFFFFF", 10)
+    return thing("sky", f'path d="{outline}"', 6) + shine("M-40 -20Q-36 -46 -12 -48", 7) + group(44, 46, badge)
 
 
 def shield():
@@ -57,7 +57,7 @@ def stars():
 
 picture("boiled-over", boiled_over())
 picture("tea", tea())
-picture("offline", offline())
+picture("offline", cloud("tomato", "M-13 -13L13 13M13 -13L-13 13"))
 picture("shield", shield())
 picture("stars", stars())
 
@@ -85,4 +85,20 @@ write(
         1,
         45,
     ),
+)
+
+
+def portrait(name, ground, color):
+    figure = thing(color, 'path d="M52 222C52 136 204 136 204 222Z"') + thing(color, 'circle cx="128" cy="98" r="48"')
+    write(name, 256, 256, f'<rect width="256" height="256" rx="52" fill="{ground}"/>' + figure)
+
+
+picture("cloud-save", cloud("basil", "M-16 1L-4 13L17 -12"))
+portrait("dialogs/nobody", "$paper-dark", "ash")
+portrait("StandIns/Portrait", "$sky-light", "honey")
+write(
+    "dialogs/linked",
+    128,
+    128,
+    thing("sky", 'circle cx="64" cy="64" r="58"') + line("M64 92V40M42 60L64 38L86 60", "#FFFFFF", 15),
 )

@@ -102,9 +102,14 @@ struct ConfigSettings {
     std::string AdNetworkIpToCountryUrl;
 
     // Login and cloud save
+    /// Without it there is no login, whatever the feature flags say.
+    bool IsLoginSupportingPlatform = false;
     std::string BrainCloudUrl;
     std::string BrainCloudAppId;
     std::string BrainCloudSecretKey;
+    /// The account that testers share.
+    std::string UniversalUserId;
+    std::string UniversalPassword;
 
     // The payment page
     std::string YooMoneyApiUrl;

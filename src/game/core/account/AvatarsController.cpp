@@ -4,22 +4,36 @@
 
 #include "engine/bundles/Bundle.h"
 #include "game/basics/RerorodLogTag.h"
+#include "game/basics/TaskUtils.h"
 #include "game/config/account/LoginInfos.h"
 #include "game/core/account/AvatarsSetup.h"
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/state/DefsController.h"
 #include "game/core/state/GameState.h"
+#include "libs/auth/BrainCloudAuthService.h"
+#include "libs/auth/social/FacebookAuthService.h"
 #include "ql/bundles/IBundlesLoader.h"
 #include "ql/core/Log.h"
 
 namespace Rerorod {
 
+static bool IsFacebookLinked() {
+    return QL::BrainCloudAuthService::IsLinked(QL::AuthenticationType::Facebook);
+}
+
 AvatarsController::AvatarsController(GameState& owner, OrvantaContext& context)
     : StateController(owner), _context(context) {}
 AvatarsController::~AvatarsController() = default;
 
+void AvatarsController::Init() {
+    QL::BrainCloudAuthService::OnCachedAuthTypesChanged().Subscribe(
+        this, {this, &AvatarsController::OnBrainCloudCachedAuthTypesChanged});
+}
+
 void AvatarsController::Reset() {
     StateController::Reset();
+    QL::BrainCloudAuthService::OnCachedAuthTypesChanged().Unsubscribe(
+        {this, &AvatarsController::OnBrainCloudCachedAuthTypesChanged});
     _avatarsSetup = nullptr;
     CachedFacebookAvatar = nullptr;
     _cachedAvatars.Clear();
@@ -33,12 +47,37 @@ bool AvatarsController::FacebookAvatarsEnabled() const {
     return AvatarsInfo()->FacebookAvatarsEnabled;
 }
 
+bool AvatarsController::NeedLoadFacebookAvatar() const {
+    return IsFacebookLinked() && FacebookAvatarsEnabled() && !CachedFacebookAvatar &&
+           !IsFacebookAvatarLoadInProgress;
+}
+
+void AvatarsController::OnBrainCloudCachedAuthTypesChanged() {
+    if (NeedLoadFacebookAvatar()) LoadFacebookAvatarAsync().Forget();
+    if (!IsFacebookLinked()) CachedFacebookAvatar = nullptr;
+}
+
+/// At the start the cloud names the identity before its provider has the player back.
+Engine::Task<> AvatarsController::LoadFacebookAvatarAsync() {
+    const auto isWanted = [this] { return IsFacebookLinked() && Owner.AvatarsController == this; };
+    IsFacebookAvatarLoadInProgress = true;
+    while (isWanted() && !QL::FacebookAuthService::IsLoggedIn()) co_await Engine::NextFrame();
+    std::shared_ptr<Engine::Sprite> picture;
+    if (isWanted()) picture = co_await TaskUtils::SafeInvoke(QL::FacebookAuthService::LoadUserAvatar());
+    IsFacebookAvatarLoadInProgress = false;
+    if (!picture || !isWanted()) co_return;
+    CachedFacebookAvatar = picture;
+    OnFacebookAvatarLoaded.Fire();
+}
+
 Engine::Task<> AvatarsController::OnSceneLoad(SceneName sceneName) {
     if (sceneName.Type != SceneType::Start) co_return;
     const std::vector<AvatarInfo> listed = AvatarsInfo()->AvatarInfos;
     for (const std::string& id : GetAvailableAvatarIds()) {
         if (std::ranges::count(listed, id, &AvatarInfo::Id) == 0) _cachedAvatars.Remove(id);
     }
+    if (NeedLoadFacebookAvatar() && QL::FacebookAuthService::IsLoggedIn())
+        CachedFacebookAvatar = co_await QL::FacebookAuthService::LoadUserAvatar();
     if (_cachedAvatars.Count() == listed.size()) co_return;
 
     const Engine::Ref<AvatarsSetup> setup = co_await GetAvatarsSetup();
@@ -62,8 +101,9 @@ Engine::Task<Engine::Ref<AvatarsSetup>> AvatarsController::GetAvatarsSetup() {
 
 AvatarsController::Sprite AvatarsController::GetCachedAvatarSprite(const std::string& avatarId) const {
     if (const Sprite* sprite = _cachedAvatars.Find(avatarId)) return *sprite;
-    QL::Log::TraceError(RerorodLogTag::State,
-                        "AvatarsController.GetCachedAvatarSprite: no cached avatar for avatar id '" + avatarId + "'");
+    QL::Log::TraceError(
+        RerorodLogTag::State,
+        "AvatarsController.GetCachedAvatarSprite: no cached avatar for avatar id '" + avatarId + "'");
     return nullptr;
 }
 

@@ -40,14 +40,19 @@ public:
     std::vector<std::string> GetAvailableAvatarIds() const;
 
     bool FacebookAvatarsEnabled() const;
+    bool NeedLoadFacebookAvatar() const;
+    /// The player's own picture, while the profile has that identity.
     Sprite CachedFacebookAvatar;
     bool IsFacebookAvatarLoadInProgress = false;
     QL::EventBus<> OnFacebookAvatarLoaded;
 
+    void Init() override;
     void Reset() override;
 
 private:
     Engine::Task<Engine::Ref<AvatarsSetup>> GetAvatarsSetup();
+    void OnBrainCloudCachedAuthTypesChanged();
+    Engine::Task<> LoadFacebookAvatarAsync();
 
     OrvantaContext& _context;
     Engine::Ref<AvatarsSetup> _avatarsSetup;

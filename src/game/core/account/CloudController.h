@@ -1,27 +1,100 @@
 #pragma once
 
+#include <optional>
+#include <string>
+
+#include "engine/tasks/Cancellation.h"
 #include "engine/tasks/Task.h"
 #include "game/core/state/StateController.h"
-
-namespace Engine {
-class CancellationToken;
-}
+#include "libs/auth/RemoteState.h"
+#include "runtime/DateTime.h"
 
 namespace Rerorod {
 
 struct CloudControllerState;
+struct LevelFinished;
+struct PurchaseStateUpdated;
 
+/// Says which logins are on offer, uploads the save, and remembers when the player was last asked to log in.
+/// All of it hangs on one line of the settings file, and is off as shipped.
+///
+/// A save goes up only over one that it has been compared with, and only while the cloud's version is still
+/// the same: better progress from another device is never overwritten.
 class CloudController : public StateController<CloudControllerState> {
 public:
+    /// Seconds of real time, for uploads that are not important.
+    static constexpr float MinIntervalBetweenStateUploads = 600;
+
     explicit CloudController(GameState& owner);
     ~CloudController() override;
 
-    /// Has the save uploaded even without a login, for the support desk to look into.
-    void SetAnonymousStateUploadOverrideEnabled(bool isEnabled);
+    static bool IsLoginSupportingPlatform();
+    bool IsFacebookLoginEnabled() const;
+    bool IsGoogleLoginEnabled() const;
+    /// On iPhones only.
+    bool IsAppleLoginEnabled() const;
+    /// For testers only.
+    bool IsUniversalLoginEnabled() const;
+    bool IsAnyAuthenticatedLoginEnabled() const;
+    bool IsGpgsAutologinEnabled() const;
+    /// There is a login to offer, the player has none, and has won so many levels.
+    bool MayInviteToLogin(int32_t startLevel) const;
 
-    // Cloud saves are switched off in this build: an upload ends at once, without effect.
-    bool IsStateUploadAllowedByTime() const { return true; }
-    Engine::Task<void> UploadStateAsync(Engine::CancellationToken cancellation);
+    /// There is a profile to keep the save in, and the save is not about to be reset or replaced.
+    bool IsStateUploadEnabled() const;
+    /// And it is time for one.
+    bool IsStateUploadAllowed() const;
+    bool IsStateUploadAllowedByTime() const {
+        return TimeSinceLastUpload() >= MinIntervalBetweenStateUploads;
+    }
+    bool IsStateUploadInProgress() const { return _uploadStateCancellationTokenSource.has_value(); }
+    /// Seconds; the largest float before the first.
+    float TimeSinceLastUpload() const;
+
+    void UploadState() { UploadStateAsync({}).Forget(); }
+    /// True when the cloud has the save now. Failures are logged.
+    Engine::Task<bool> UploadStateAsync(Engine::CancellationToken externalCancellationToken);
+    /// Before the player leaves a profile: true when the cloud has this save, or a better one.
+    static Engine::Task<bool> SecureProgress(Engine::CancellationToken token);
+    /// Compares the two saves; when the device's is preferred, uploads may follow.
+    static Engine::Task<QL::CheckRemoteStateResult> CheckRemoteState(Engine::CancellationToken token);
+    /// That version of the profile's save is known to be no better than the device's.
+    void AllowUploadOver(int32_t entityVersion);
+
+    int32_t NextEntityVersion() const;
+    void SetNextEntityVersion(int32_t version);
+    bool LoginRewardReceived() const;
+    void SetLoginRewardReceived(bool isReceived);
+    Runtime::DateTime LaunchReminderTimeoutEnd() const;
+    void SetLaunchReminderTimeoutEnd(Runtime::DateTime end);
+    Runtime::DateTime RegularReminderTimeoutEnd() const;
+    void SetRegularReminderTimeoutEnd(Runtime::DateTime end);
+    Runtime::DateTime YouSureWarningTimeoutEnd() const;
+    void SetYouSureWarningTimeoutEnd(Runtime::DateTime end);
+
+    /// The save is uploaded even without an identity: that of a payer, of a player who has won so many
+    /// levels, or of one who has written to the support desk.
+    bool IsAnonymousStateUploadOverrideEnabled() const;
+    void SetAnonymousStateUploadOverrideEnabled(bool isEnabled);
+    int32_t LevelProgressToSendSaveAt() const;
+
+    void Init() override;
+    void PostLoad() override;
+    void Reset() override;
+
+private:
+    Engine::Task<bool> Upload(Engine::CancellationToken token);
+    template <class T>
+    void Store(T& field, T value);
+
+    bool HasProgressWorthKeeping() const;
+    void OnPurchaseStateUpdated(const PurchaseStateUpdated& event);
+    void OnLevelFinished(const LevelFinished& event);
+    void StartAnonymousUploads();
+
+    std::optional<Engine::CancellationSource> _uploadStateCancellationTokenSource;
+    std::optional<double> _lastFinishedStateUploadTime;
+    std::string _comparedProfileId;
 };
 
 }  // namespace Rerorod

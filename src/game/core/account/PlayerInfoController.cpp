@@ -8,6 +8,7 @@
 #include "game/core/localization/LocaleController.h"
 #include "game/core/state/DefsController.h"
 #include "game/core/state/GameState.h"
+#include "libs/auth/BrainCloudAuthService.h"
 #include "ql/docs/StringSanitizer.h"
 #include "runtime/Format.h"
 #include "runtime/Numbers.h"
@@ -40,6 +41,17 @@ int32_t DrawNamePart(const LocaleController& locale, const char* idTemplate) {
 
 PlayerInfoController::PlayerInfoController(GameState& owner) : StateController(owner) {}
 PlayerInfoController::~PlayerInfoController() = default;
+
+void PlayerInfoController::Init() {
+    QL::BrainCloudAuthService::OnCachedAuthTypesChanged().Subscribe(
+        this, {this, &PlayerInfoController::OnCachedAuthTypesChanged});
+}
+
+void PlayerInfoController::Reset() {
+    StateController::Reset();
+    QL::BrainCloudAuthService::OnCachedAuthTypesChanged().Unsubscribe(
+        {this, &PlayerInfoController::OnCachedAuthTypesChanged});
+}
 
 void PlayerInfoController::PostLoad() {
     StateController::PostLoad();
@@ -93,6 +105,12 @@ void PlayerInfoController::SetPlayerAvatarId(const std::string& avatarId) {
     _state->PlayerAvatarId = avatarId;
     OnPlayerAvatarIdChanged.Fire(avatarId);
     Owner.Save(false);
+}
+
+void PlayerInfoController::OnCachedAuthTypesChanged() {
+    if (PlayerAvatarId() == FacebookAvatarId &&
+        !QL::BrainCloudAuthService::IsLinked(QL::AuthenticationType::Facebook))
+        SetPlayerAvatarId(DefaultAvatarId());
 }
 
 std::string PlayerInfoController::DefaultAvatarId() const {

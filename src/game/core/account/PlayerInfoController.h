@@ -39,7 +39,12 @@ public:
     QL::EventBus<std::string> OnPlayerNameChanged;
     QL::EventBus<std::string> OnPlayerAvatarIdChanged;
 
+    void Init() override;
     void PostLoad() override;
+    void Reset() override;
+
+private:
+    void OnCachedAuthTypesChanged();
 };
 
 }  // namespace Rerorod

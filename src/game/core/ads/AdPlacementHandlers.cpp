@@ -16,7 +16,7 @@ void GrantAdReward(const std::vector<RewardItemInfo>& reward, const std::string&
 }
 
 void RewardWindowPlacementHandler::ShowRewardWindow() const {
-    SystemDialogs::TryShowCommonRewardWindow();
+    SystemDialogs::TryShowCommonRewardWindow().Forget();
     GameState::Instance().AdvertisementController->UpdateState();
 }
 

@@ -6,6 +6,7 @@
 #include "game/core/analytics/sub_controllers/AmazonUserIdAnalyticsSubController.h"
 #include "game/core/analytics/sub_controllers/BalanceAnalyticsSubController.h"
 #include "game/core/analytics/sub_controllers/BoostersAnalyticsSubController.h"
+#include "game/core/analytics/sub_controllers/BrainCloudAnalyticsSubController.h"
 #include "game/core/analytics/sub_controllers/CurrencyAnalyticsSubController.h"
 #include "game/core/analytics/sub_controllers/EnergyAnalyticsSubController.h"
 #include "game/core/analytics/sub_controllers/EpisodeProgressAnalyticsSubController.h"
@@ -36,6 +37,7 @@ AnalyticsController::AnalyticsController(GameState& owner) : StateController(own
     AddController<SessionSubController>();
     AddController<IapAnalyticsSubController>();
     AddController<AmazonUserIdAnalyticsSubController>();
+    AddController<BrainCloudAnalyticsSubController>();
     AddController<PrestigeLeaderboardAnalyticsSubController>();
     AddController<AdsAnalyticsSubController>();
     AddController<CurrencyAnalyticsSubController>();

@@ -46,9 +46,12 @@ DESCRIBE(ConfigSettings, "Rerorod.Context.ConfigSettings")
     type.member("AdNetworkCdnUrl", &ConfigSettings::AdNetworkCdnUrl);
     type.member("AdNetworkIpEchoUrl", &ConfigSettings::AdNetworkIpEchoUrl);
     type.member("AdNetworkIpToCountryUrl", &ConfigSettings::AdNetworkIpToCountryUrl);
+    type.member("IsLoginSupportingPlatform", &ConfigSettings::IsLoginSupportingPlatform);
     type.member("BrainCloudUrl", &ConfigSettings::BrainCloudUrl);
     type.member("BrainCloudAppId", &ConfigSettings::BrainCloudAppId);
     type.member("BrainCloudSecretKey", &ConfigSettings::BrainCloudSecretKey);
+    type.member("UniversalUserId", &ConfigSettings::UniversalUserId);
+    type.member("UniversalPassword", &ConfigSettings::UniversalPassword);
     type.member("YooMoneyApiUrl", &ConfigSettings::YooMoneyApiUrl);
     type.member("YooMoneyShopId", &ConfigSettings::YooMoneyShopId);
     type.member("YooMoneyApiKey", &ConfigSettings::YooMoneyApiKey);

@@ -10,6 +10,7 @@
 #include "game/core/shop/PurchasesController.h"
 #include "game/core/state/GameState.h"
 #include "libs/analytics/client/CustomAnalytics.h"
+#include "libs/auth/BrainCloudAuthService.h"
 #include "ql/core/Log.h"
 #include "ql/core/PlatformDetector.h"
 #include "services/Services.h"
@@ -127,7 +128,7 @@ QL::JsonValue HelpshiftController::CreateIssueConfig() const {
     add("config_version", "singleline", Owner.VersionController->Version());
     add("apps_list", "dropdown", Configs::Current().HelpshiftAppLabel);
     add("os_list", "dropdown", Configs::IsAndroid() ? "Android" : Configs::IsIos() ? "iOS" : "PC");
-    add("id", "singleline", "");
+    add("id", "singleline", QL::BrainCloudAuthService::ProfileId());
     add("store_name", "dropdown", StoreName());
     add("analytics_id", "singleline", GameAnalytics::Facade().CustomAnalytics->UserId());
     return QL::JsonValue::Object{{"customIssueFields", std::move(fields)}};

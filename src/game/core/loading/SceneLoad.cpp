@@ -4,6 +4,9 @@
 #include "engine/tasks/Waits.h"
 #include "game/basics/RerorodLogTag.h"
 #include "game/core/account/AvatarsController.h"
+#include "game/core/account/CloudController.h"
+#include "game/core/account/CompensationsController.h"
+#include "game/core/account/login/LoginFlow.h"
 #include "game/core/ads/AdvertisementController.h"
 #include "game/core/analytics/CustomCrashlyticsLogger.h"
 #include "game/core/context/OrvantaContext.h"
@@ -48,6 +51,7 @@ Engine::Task<> SceneLoad::Run() {
     GameState::Instance().SaveIfNeeded();
     QL::MemoryManager::Instance().TrySafeClearMemory(true);
 
+    if (Target.Type == SceneType::Start) co_await RestoreLoginAndUpload();
     co_await DownloadAllRequiredBundlesAsync();
     co_await PrepareConfigsAndSound();
     co_await ProcessDownloadedPictures();
@@ -82,6 +86,20 @@ Engine::Task<> SceneLoad::ShowLoadingScene() {
     }
     WindowManager::Get().SetScreenBlock(false);
     co_await Engine::NextFrame();
+}
+
+Engine::Task<> SceneLoad::RestoreLoginAndUpload() {
+    _watcher.StartStep("try restore login");
+    Engine::CancellationSource timeout;
+    timeout.CancelAfter(LoginFlow::TimeLimit);
+    const bool isInTime = co_await LoginFlow::RunSilentLoginFlow(timeout.Token());
+    if (!isInTime)
+        QL::Log::TraceError(RerorodLogTag::LoginFlow, "silent login flow timed out and was canceled");
+
+    _watcher.StartStep("trigger upload state");
+    const GameState& game = GameState::Instance();
+    if (game.SavedWithoutUpload && game.CloudController->IsStateUploadAllowed())
+        game.CloudController->UploadState();
 }
 
 Engine::Task<> SceneLoad::DownloadAllRequiredBundlesAsync() {
@@ -142,6 +160,8 @@ Engine::Task<> SceneLoad::PrepareControllers() {
     co_await game.AvatarsController->OnSceneLoad(Target);
     _watcher.StartStep("scene tutorials preparation");
     co_await game.TutorialsController->LoadTutorials(Target);
+    _watcher.StartStep("load compensations");
+    game.CompensationsController->UpdateCompensationsAsync({}).Forget();
     _watcher.EndCurrentStep();
 }
 

@@ -31,6 +31,7 @@ public:
 
 private:
     Engine::Task<> ShowLoadingScene();
+    Engine::Task<> RestoreLoginAndUpload();
     Engine::Task<> DownloadAllRequiredBundlesAsync();
     Engine::Task<> PrepareConfigsAndSound();
     Engine::Task<> ProcessDownloadedPictures();

@@ -199,11 +199,12 @@ void GameState::SaveAndUpload(bool important) {
     SaveAndUploadAsync(important, {}).Result().Catch(&QL::Log::TracePromiseException);
 }
 
-Engine::Task<void> GameState::SaveAndUploadAsync(bool important, Engine::CancellationToken cancellation) {
-    if (!important && !CloudController->IsStateUploadAllowedByTime()) co_return;
-    if (!Save(important)) co_return;
-    co_await CloudController->UploadStateAsync(cancellation);
-    SavedWithoutUpload = false;
+Engine::Task<bool> GameState::SaveAndUploadAsync(bool important, Engine::CancellationToken cancellation) {
+    if (!important && !CloudController->IsStateUploadAllowedByTime()) co_return false;
+    if (!Save(important)) co_return false;
+    const bool isUploaded = co_await CloudController->UploadStateAsync(cancellation);
+    if (isUploaded) SavedWithoutUpload = false;
+    co_return isUploaded;
 }
 
 UnsaveGroup GameState::BeginGroupSave() {

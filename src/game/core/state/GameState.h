@@ -137,7 +137,8 @@ public:
     /// The same for the player's file.
     bool SaveGlobalOnly();
     void SaveAndUpload(bool important);
-    Engine::Task<void> SaveAndUploadAsync(bool important, Engine::CancellationToken cancellation);
+    /// True when the cloud has the save now.
+    Engine::Task<bool> SaveAndUploadAsync(bool important, Engine::CancellationToken cancellation);
     UnsaveGroup BeginGroupSave();
     CheatGroup BeginCheatGroup();
     bool IsUnsaveMode() const { return _unsaveCount > 0; }

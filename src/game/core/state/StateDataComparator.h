@@ -1,12 +1,12 @@
 #pragma once
 
-#include <cstdint>
+#include "libs/auth/RemoteState.h"
 
 namespace Rerorod {
 
 struct StateData;
 
-enum class StateCompareResult : int32_t { Unspecified, Local, Remote };
+using QL::StateCompareResult;
 
 /// Decides which save to keep when the cloud holds another one than the device: the one that the support desk
 /// changed, else the one with more levels won, else the one that more money was spent on, else the device's

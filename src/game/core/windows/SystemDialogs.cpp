@@ -9,7 +9,8 @@ namespace Rerorod {
 DESCRIBE_ENUM(ErrorWindowType, "Rerorod.Common.UI.CommonWindows.ErrorWindowType", LoadingError, GameError,
               NetworkUnavailable, ServerUnavailable, UserCancelled, LoginError, NoAd)
 
-void SystemDialogs::ShowErrorWindow(ErrorWindowType type, const std::string& devErrorText, Action hideAction) {
+void SystemDialogs::ShowErrorWindow(ErrorWindowType type, const std::string& devErrorText,
+                                    Action hideAction) {
     _instance->OpenError(type, devErrorText, std::move(hideAction));
 }
 
@@ -28,8 +29,8 @@ void SystemDialogs::ShowForceUpdateWindow(const std::string& storeLink, ForceUpd
     _instance->OpenForceUpdate(storeLink, reason, std::move(closeAction));
 }
 
-void SystemDialogs::TryShowCommonRewardWindow() {
-    _instance->OpenRewards();
+Engine::Task<bool> SystemDialogs::TryShowCommonRewardWindow() {
+    return _instance->OpenRewards();
 }
 
 }  // namespace Rerorod

@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "engine/tasks/Task.h"
 #include "game/basics/enums/ClientEnums.h"
 
 namespace Rerorod {
@@ -18,7 +19,8 @@ enum class ErrorWindowType : int32_t {
 };
 
 /// The few windows that rules and services open themselves, although they know no window's class. The screens
-/// supply the one object that does. Actions may be empty; they run when the window has hidden.
+/// supply the one object that does. Actions may be empty; they run, and tasks end, when the window has
+/// hidden.
 class SystemDialogs {
 public:
     using Action = std::function<void()>;
@@ -32,7 +34,10 @@ public:
     static void ShowForceUpdateWindow(const std::string& storeLink, ForceUpdateReason reason,
                                       Action closeAction = {});
     /// Hands over the rewards that wait on the general track, if any.
-    static void TryShowCommonRewardWindow();
+    static Engine::Task<bool> TryShowCommonRewardWindow();
+    /// False also when it was closed after an error.
+    static Engine::Task<bool> TryShowLoginScreen() { return _instance->OpenLoginScreen(); }
+    static Engine::Task<bool> TryShowAreYouSureLoginWindow() { return _instance->OpenLoginWarning(); }
 
 protected:
     SystemDialogs() { _instance = this; }
@@ -42,7 +47,9 @@ protected:
                            Action hideAction) const = 0;
     virtual void OpenForceUpdate(const std::string& storeLink, ForceUpdateReason reason,
                                  Action closeAction) const = 0;
-    virtual void OpenRewards() const = 0;
+    virtual Engine::Task<bool> OpenRewards() const = 0;
+    virtual Engine::Task<bool> OpenLoginScreen() const = 0;
+    virtual Engine::Task<bool> OpenLoginWarning() const = 0;
 
 private:
     static inline const SystemDialogs* _instance = nullptr;

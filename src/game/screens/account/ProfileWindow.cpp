@@ -2,13 +2,18 @@
 
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Text.h"
+#include "game/basics/RerorodLogTag.h"
 #include "game/basics/SceneComponentExtensions.h"
 #include "game/core/account/AvatarsController.h"
+#include "game/core/account/CloudController.h"
 #include "game/core/account/PlayerInfoController.h"
 #include "game/core/account/ProfanityChecker.h"
+#include "game/core/account/login/BrainCloudIdentityHelper.h"
+#include "game/core/state/DefsController.h"
 #include "game/core/state/GameState.h"
 #include "game/core/windows/SystemDialogs.h"
 #include "game/screens/account/ProfileWindowAvatarContainer.h"
+#include "game/screens/account/login/LoginWindow.h"
 #include "ql/core/Log.h"
 #include "runtime/Describe.h"
 
@@ -20,9 +25,29 @@ PlayerInfoController& Profile() {
     return *GameState::Instance().PlayerInfoController;
 }
 
+bool HasFacebookIdentity() {
+    return QL::BrainCloudAuthService::IsLinked(AuthenticationType::Facebook);
+}
+
+void RefuseSecondRequest(const char* message) {
+    QL::Log::TraceException(Runtime::ExceptionPtr::Make<Runtime::InvalidOperationException>(message), true);
+}
+
+void ShowGameError(const std::string& devText) {
+    SystemDialogs::ShowErrorWindow(ErrorWindowType::GameError, devText);
+}
+
+std::shared_ptr<IProfanityChecker> ChooseProfanityChecker() {
+    if (CloudController::IsLoginSupportingPlatform() &&
+        GameState::Instance().DefsController->FeaturesInfo()->BraincloudProfanityCheck)
+        return std::make_shared<BraincloudProfanityChecker>();
+    return std::make_shared<FakeProfanityChecker>();
+}
+
 }  // namespace
 
-DESCRIBE(ProfileWindow, "Rerorod.Common.UI.CommonWindows.Profile.ProfileWindow") {
+DESCRIBE(ProfileWindow, "Rerorod.Common.UI.CommonWindows.Profile.ProfileWindow")
+{
     type.base<BaseWindow>();
     type.note(ContentInfo{});
     type.member("CurrentAvatarImage", &ProfileWindow::CurrentAvatarImage);
@@ -55,11 +80,30 @@ void ProfileWindow::DeInit() {
     for (const auto& container : _avatarContainers) container->Deinit();
 }
 
+Engine::CancellationToken ProfileWindow::BeginRequest() {
+    LoadingRoot->SetActive(true);
+    return _cancellationTokenSource.emplace(std::vector{LifeToken()}).Token();
+}
+
+Engine::Task<> ProfileWindow::EndRequestAfter(Engine::Task<> request) {
+    try {
+        co_await request;
+    } catch (...) {
+        QL::Log::TraceException(Runtime::ExceptionPtr::Current(), true);
+    }
+    if (LoadingRoot) LoadingRoot->SetActive(false);
+    _cancellationTokenSource.reset();
+}
+
 // The avatar
 
 void ProfileWindow::FillAvatarContainers() {
-    _avatarContainers = AvatarContainersParent->GetComponentsInChildren<ProfileWindowAvatarContainer>(Engine::Inactive::Include);
-    const std::vector<std::string> ids = GameState::Instance().AvatarsController->GetAvailableAvatarIds();
+    _avatarContainers = AvatarContainersParent->GetComponentsInChildren<ProfileWindowAvatarContainer>(
+        Engine::Inactive::Include);
+    const GameState& state = GameState::Instance();
+    std::vector<std::string> ids = state.AvatarsController->GetAvailableAvatarIds();
+    if (state.AvatarsController->FacebookAvatarsEnabled() && state.CloudController->IsFacebookLoginEnabled())
+        ids.insert(ids.begin(), PlayerInfoController::FacebookAvatarId);
     while (_avatarContainers.size() < ids.size())
         _avatarContainers.push_back(CreateInstance(AvatarContainerTemplate, AvatarContainersParent));
     for (size_t i = 0; i < _avatarContainers.size(); ++i) {
@@ -71,6 +115,8 @@ void ProfileWindow::FillAvatarContainers() {
 }
 
 void ProfileWindow::TrySelectAvatar(const std::string& avatarId) {
+    if (avatarId == _selectedAvatarId) return;
+    if (avatarId == PlayerInfoController::FacebookAvatarId && !HasFacebookIdentity()) return FacebookFlow();
     _selectedAvatarId = avatarId;
     ShowSelectedAvatar();
 }
@@ -97,6 +143,43 @@ Engine::Task<> ProfileWindow::HideWhenChecked() {
     if (!IsDestroyed()) Hide();
 }
 
+// The Facebook picture
+
+void ProfileWindow::FacebookFlow() {
+    if (_cancellationTokenSource)
+        return RefuseSecondRequest("ProfileWindow.FacebookFlow: Facebook flow already in progress");
+    EndRequestAfter(LogInForFacebookAvatar(BeginRequest())).Forget();
+}
+
+Engine::Task<> ProfileWindow::LogInForFacebookAvatar(Engine::CancellationToken token) {
+    using enum BrainCloudLoginResult;
+    const BrainCloudIdentityHelper helper(nullptr, true);
+    const auto login = helper.LoginAsync(AuthenticationType::Facebook, {LoginType::Manual, true, token});
+    const BrainCloudLoginResult result = co_await login;
+    if (IsDestroyed()) co_return;
+    if (result == Success) co_await SelectFacebookAvatar(token);
+    if (result == NeedReplaceState) HideAllWindowsAndGoToEntryPoint(*this);
+    if (result == Fail || result == Cancelled) {
+        QL::Log::TraceErrorFormat(RerorodLogTag::Behaviour,
+                                  "ProfileWindow.FacebookFlow: login failed with result '{0}'", result);
+        ShowGameError(Runtime::Format("Login failed with result '{0}'", result));
+    }
+}
+
+Engine::Task<> ProfileWindow::SelectFacebookAvatar(Engine::CancellationToken token) {
+    if (!HasFacebookIdentity()) {
+        const auto answer = co_await QL::BrainCloudAuthService::GetIdentities(token);
+        if (!answer.first.IsSuccess()) co_return ShowGameError("GetIdentities failed");
+    }
+    const bool hasWaited = co_await Engine::Until(
+        [] { return !GameState::Instance().AvatarsController->IsFacebookAvatarLoadInProgress; }, token);
+    if (!hasWaited) co_return ShowGameError("Cancelled while waiting for Facebook avatar load");
+    if (!GameState::Instance().AvatarsController->CachedFacebookAvatar)
+        co_return ShowGameError("No CachedFacebookAvatar");
+    _avatarContainers.at(0)->UpdateFacebookAvatar();
+    TrySelectAvatar(PlayerInfoController::FacebookAvatarId);
+}
+
 // The name
 
 void ProfileWindow::ShowName() {
@@ -112,28 +195,13 @@ void ProfileWindow::OnPlayerNameEndEdit(std::string playerName) {
     if (playerName == Profile().PlayerDisplayName()) return;
     const std::string name = PlayerInfoController::CleanTypedName(playerName);
     if (name.empty()) return ShowName();
-    TrySetNewNameAsync(name).Forget();
+    if (_cancellationTokenSource)
+        return RefuseSecondRequest("Trying to set new name while previous request is in progress");
+    EndRequestAfter(TrySetNewNameAsync(name, BeginRequest())).Forget();
 }
 
-Engine::Task<> ProfileWindow::TrySetNewNameAsync(std::string newName) {
-    if (_cancellationTokenSource) {
-        QL::Log::TraceException(Runtime::ExceptionPtr::Make<Runtime::InvalidOperationException>(
-                                    "Trying to set new name while previous request is in progress"),
-                                true);
-        co_return;
-    }
-    LoadingRoot->SetActive(true);
-    _cancellationTokenSource.emplace(std::vector{LifeToken()});
-    const Engine::Task<> request = CheckAndSetName(newName, _cancellationTokenSource->Token());
-    request.Result().Always([this](const Engine::Promise<>&) {
-        if (LoadingRoot) LoadingRoot->SetActive(false);
-        _cancellationTokenSource.reset();
-    });
-    co_await request;
-}
-
-Engine::Task<> ProfileWindow::CheckAndSetName(std::string newName, Engine::CancellationToken token) {
-    if (!_profanityChecker) _profanityChecker = std::make_shared<FakeProfanityChecker>();
+Engine::Task<> ProfileWindow::TrySetNewNameAsync(std::string newName, Engine::CancellationToken token) {
+    if (!_profanityChecker) _profanityChecker = ChooseProfanityChecker();
     const Engine::Task<ProfanityCheckResult> check = _profanityChecker->CheckString(newName, token);
     const ProfanityCheckResult result = co_await check;
     if (result == ProfanityCheckResult::Cancelled) co_return;

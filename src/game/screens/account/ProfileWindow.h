@@ -19,7 +19,8 @@ class IProfanityChecker;
 class ProfileWindowAvatarContainer;
 
 /// Lets the player choose an avatar and a name. The avatar is kept by the save button; a name is kept as soon
-/// as it has passed the check for bad words.
+/// as it has passed the check for bad words. Choosing the Facebook picture first logs the player in. One
+/// request runs at a time.
 class ProfileWindow : public BaseWindow {
 public:
     Engine::Ref<Engine::Image> CurrentAvatarImage;
@@ -36,14 +37,18 @@ public:
     void TrySelectAvatar(const std::string& avatarId);
 
 private:
+    Engine::CancellationToken BeginRequest();
+    Engine::Task<> EndRequestAfter(Engine::Task<> request);
     void FillAvatarContainers();
     void ShowSelectedAvatar();
+    void FacebookFlow();
+    Engine::Task<> LogInForFacebookAvatar(Engine::CancellationToken token);
+    Engine::Task<> SelectFacebookAvatar(Engine::CancellationToken token);
     void ShowName();
     void OnSaveClick();
     void OnPlayerNameInputFieldSelect(std::string);
     void OnPlayerNameEndEdit(std::string playerName);
-    Engine::Task<> TrySetNewNameAsync(std::string newName);
-    Engine::Task<> CheckAndSetName(std::string newName, Engine::CancellationToken token);
+    Engine::Task<> TrySetNewNameAsync(std::string newName, Engine::CancellationToken token);
     Engine::Task<> HideWhenChecked();
 
     std::vector<Engine::Ref<ProfileWindowAvatarContainer>> _avatarContainers;

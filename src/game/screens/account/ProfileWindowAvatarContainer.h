@@ -16,6 +16,11 @@ public:
     Engine::Ref<Engine::SceneObject> Root;
     Engine::Ref<Engine::Image> AvatarBorderImage;
     Engine::Ref<Engine::Image> AvatarImage;
+    // On the tile of the Facebook picture: what stands for it until it is there, its mark, and the gift for a
+    // login.
+    Engine::Ref<Engine::SceneObject> FacebookAvatarPlaceholderRoot;
+    Engine::Ref<Engine::SceneObject> FacebookRoot;
+    Engine::Ref<Engine::SceneObject> LoginRewardIndicatorRoot;
     Engine::Ref<Engine::SceneObject> CheckmarkRoot;
     Engine::Ref<ButtonWrapper> SelectButton;
     Engine::Asset<Engine::Sprite> NormalAvatarBorderSprite;
@@ -25,11 +30,13 @@ public:
     void Init(const std::string& avatarId, bool isSelected, ProfileWindow& owner);
     void InitDisabled();
     void Deinit();
+    void UpdateFacebookAvatar();
     void UpdateIsSelectedView(bool isSelected);
     /// Empty while it is disabled.
     const std::string& AvatarId() const { return _avatarId; }
 
 private:
+    bool IsFacebook() const;
     void OnSelectClick();
 
     std::string _avatarId;

@@ -1,10 +1,15 @@
 #include "game/screens/account/SettingsWindow.h"
 
+#include <array>
+
+#include "engine/device/Device.h"
+#include "game/core/account/CloudController.h"
 #include "game/core/account/PlayerInfoController.h"
 #include "game/core/ads/PrivacyFlow.h"
 #include "game/core/analytics/GameAnalytics.h"
 #include "game/core/analytics/records/PlayerRecords.h"
 #include "game/core/environment/HelpshiftController.h"
+#include "game/core/localization/LocaleTexts.h"
 #include "game/core/notifications/NotificationsController.h"
 #include "game/core/sound/SoundController.h"
 #include "game/core/sound/VibrationController.h"
@@ -12,16 +17,26 @@
 #include "game/core/state/GameState.h"
 #include "game/screens/account/ToggledSetting.h"
 #include "game/screens/account/VersionLabel.h"
+#include "game/screens/account/login/LoginWindow.h"
+#include "game/screens/dialogs/CommonWindowsHelper.h"
 #include "game/screens/dialogs/PrivacyPreviewWindow.h"
 #include "game/screens/room/rating/RateDialogManager.h"
+#include "libs/auth/BrainCloudAuthService.h"
 #include "ql/core/PlatformDetector.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
 
-DESCRIBE(SettingsWindow, "Rerorod.Common.UI.CommonWindows.SettingsWindow.SettingsWindow") {
+DESCRIBE(SettingsWindow, "Rerorod.Common.UI.CommonWindows.SettingsWindow.SettingsWindow")
+{
     type.base<BaseWindow>();
     type.note(ContentInfo{});
+    type.member("SaveProgressButtonContainerRoot", &SettingsWindow::SaveProgressButtonContainerRoot);
+    type.member("SaveProgressButton", &SettingsWindow::SaveProgressButton);
+    type.member("SaveProgressButtonText", &SettingsWindow::SaveProgressButtonText);
+    type.member("IdTextRoot", &SettingsWindow::IdTextRoot);
+    type.member("IdText", &SettingsWindow::IdText);
+    type.member("CopyIdButton", &SettingsWindow::CopyIdButton);
     type.member("Sound", &SettingsWindow::Sound);
     type.member("Music", &SettingsWindow::Music);
     type.member("Notifications", &SettingsWindow::Notifications);
@@ -38,6 +53,7 @@ void SettingsWindow::Init() {
     InitToggles();
     VersionLabel->Init();
     InitLinks();
+    InitAccount();
     NameInputField->SetText(GameState::Instance().PlayerInfoController->PlayerDisplayName());
     Controller()->Hidden().Then([this] { StoreName(); });
 }
@@ -70,12 +86,52 @@ void SettingsWindow::InitLinks() {
     RateGameButton->RemoveAllAndAddListener({this, &SettingsWindow::OnRateGameClick});
     HelpButton->RemoveAllAndAddListener(+[] { GameState::Instance().HelpshiftController->ShowFaq(); });
     PrivacyOptionsButton->Owner().SetActive(PrivacyFlow::NeedAdditionalPrivacyOptionsButton());
-    PrivacyOptionsButton->RemoveAllAndAddListener(+[] { PrivacyFlow::RequestAdditionalPrivacyForm().Forget(); });
+    PrivacyOptionsButton->RemoveAllAndAddListener(
+        +[] { PrivacyFlow::RequestAdditionalPrivacyForm().Forget(); });
+}
+
+static std::array<QL::EventBus<>*, 3> AccountChanges() {
+    using Cloud = QL::BrainCloudAuthService;
+    return {&Cloud::OnLoggedIn(), &Cloud::OnLoggedOut(), &Cloud::OnCachedAuthTypesChanged()};
+}
+
+void SettingsWindow::InitAccount() {
+    if (!SaveProgressButtonContainerRoot || !SaveProgressButton || !SaveProgressButtonText || !IdTextRoot ||
+        !IdText || !CopyIdButton)
+        return;
+    UpdateProgressView();
+    UpdateBrainCloudView();
+    CopyIdButton->RemoveAllAndAddListener(
+        +[] { Engine::Device::Shared().SetClipboard(QL::BrainCloudAuthService::ProfileId()); });
+    for (QL::EventBus<>* change : AccountChanges())
+        change->Subscribe(this, {this, &SettingsWindow::UpdateBrainCloudView});
+}
+
+void SettingsWindow::DeInit() {
+    for (QL::EventBus<>* change : AccountChanges())
+        change->Unsubscribe({this, &SettingsWindow::UpdateBrainCloudView});
+}
+
+void SettingsWindow::UpdateProgressView() {
+    SaveProgressButtonContainerRoot->SetActive(
+        GameState::Instance().CloudController->IsAnyAuthenticatedLoginEnabled());
+    SaveProgressButton->RemoveAllAndAddListener(
+        +[] { CommonWindowsHelper::TryShowLoginWindow(LoginWindow::Mode::Settings).Forget(); });
+}
+
+void SettingsWindow::UpdateBrainCloudView() {
+    SaveProgressButtonText->SetText(QL::BrainCloudAuthService::HasIdentity()
+                                        ? SaveProgressButtonAuthenticatedLoginTextId
+                                        : SaveProgressButtonAnonymousLoginTextId);
+    const std::string profileId = QL::BrainCloudAuthService::ProfileId();
+    IdTextRoot->SetActive(!profileId.empty());
+    if (!profileId.empty()) IdText->SetTextFormat(IdTextTemplateId, profileId);
 }
 
 void SettingsWindow::OnRateGameClick() {
     Controller()->Hide();
-    if (const auto manager = GameState::TryGetManager<RateDialogManager>()) manager->ShowRateDialogFromSettings();
+    if (const auto manager = GameState::TryGetManager<RateDialogManager>())
+        manager->ShowRateDialogFromSettings();
 }
 
 void SettingsWindow::StoreName() {

@@ -8,6 +8,9 @@
 #include "game/core/state/GameState.h"
 #include "game/core/state/PauseController.h"
 #include "game/events/WindowEvents.h"
+#include "game/screens/account/login/LoginInformationWindow.h"
+#include "game/screens/account/login/LoginScreen.h"
+#include "game/screens/account/login/LoginWindow.h"
 #include "game/screens/boosters/BoosterWindow.h"
 #include "game/screens/dialogs/AttPreviewWindow.h"
 #include "game/screens/dialogs/ErrorWindow.h"
@@ -33,12 +36,18 @@ const struct DialogsForRules final : SystemDialogs {
     void OpenError(ErrorWindowType type, const std::string& devErrorText, Action hideAction) const override {
         CommonWindowsHelper::ShowErrorWindow(type, devErrorText, std::move(hideAction));
     }
-    void OpenForceUpdate(const std::string& storeLink, ForceUpdateReason reason, Action closeAction) const override {
+    void OpenForceUpdate(const std::string& storeLink, ForceUpdateReason reason,
+                         Action closeAction) const override {
         WindowManager::Get().ShowWindow<ForceUpdateWindow>(
             [=](ForceUpdateWindow& window) { window.Setup(storeLink, reason, closeAction); });
     }
-    void OpenRewards() const override {
-        CommonWindowsHelper::TryShowCommonRewardWindow(nullptr, RewardsTrack::General);
+    Engine::Task<bool> OpenRewards() const override {
+        return CommonWindowsHelper::TryShowCommonRewardWindow(Engine::CancellationToken(), nullptr,
+                                                              RewardsTrack::General);
+    }
+    Engine::Task<bool> OpenLoginScreen() const override { return CommonWindowsHelper::TryShowLoginScreen(); }
+    Engine::Task<bool> OpenLoginWarning() const override {
+        return CommonWindowsHelper::TryShowLoginWindow(LoginWindow::Mode::AreYouSure);
     }
 } dialogsForRules{};
 
@@ -72,7 +81,7 @@ void CommonWindowsHelper::ShowThen(BaseWindow& window, Action hideAction) {
 
 Engine::Task<bool> CommonWindowsHelper::WaitFor(Engine::Promise<bool> outcome, CancellationToken token) {
     const bool isOver = co_await Engine::Until([&] { return outcome.IsSettled(); }, token);
-    co_return isOver && outcome.Value();
+    co_return isOver&& outcome.Value();
 }
 
 Engine::Promise<bool> CommonWindowsHelper::Logged(const std::function<Engine::Promise<bool>()>& request) {
@@ -90,7 +99,8 @@ void CommonWindowsHelper::PauseFor(const BaseWindow& window) {
 
 // Errors and questions
 
-void CommonWindowsHelper::ShowErrorWindow(ErrorWindowType type, const std::string& devErrorText, Action hideAction) {
+void CommonWindowsHelper::ShowErrorWindow(ErrorWindowType type, const std::string& devErrorText,
+                                          Action hideAction) {
     ShowWindow<ErrorWindow>([=](ErrorWindow& window) {
         window.Setup(type, devErrorText, hideAction);
         ShowThen(window);
@@ -104,7 +114,8 @@ void CommonWindowsHelper::TryShowExitConfirmationWindow() {
 // The start waits for the action, so it also runs when the window could not be shown.
 void CommonWindowsHelper::ShowAttPreviewWindow(Action hideAction) {
     const bool isWanted = GameState::Instance().DefsController->AttWindowInfo()->ShowWindow;
-    const auto outcome = isWanted ? ShowPlainWindow<AttPreviewWindow>() : Engine::Promise<bool>::Resolved(false);
+    const auto outcome =
+        isWanted ? ShowPlainWindow<AttPreviewWindow>() : Engine::Promise<bool>::Resolved(false);
     if (hideAction) outcome.Then([hideAction](bool) { hideAction(); });
 }
 
@@ -112,10 +123,69 @@ void CommonWindowsHelper::ShowPrivacyPreviewWindow(Action hideAction) {
     ShowPlainWindow<PrivacyPreviewWindow>(hideAction);
 }
 
+// The account
+
+Engine::Task<bool> CommonWindowsHelper::TryShowLoginWindow(LoginWindowMode mode, CancellationToken token,
+                                                           Action hideAction) {
+    return ShowWindowAsync<LoginWindow>(
+        [=](LoginWindow& window) {
+            window.Init(mode);
+            ShowThen(window, hideAction);
+        },
+        token);
+}
+
+Engine::Task<bool> CommonWindowsHelper::TryShowLoginScreen(CancellationToken token) {
+    const auto noLoginError = std::make_shared<bool>(false);
+    const Setup<LoginScreen> setup = [noLoginError](LoginScreen& screen) {
+        screen.Init();
+        ShowThen(screen, [noLoginError, &screen] { *noLoginError = screen.NoLoginError(); });
+    };
+    const Engine::Task<bool> showing = ShowWindowAsync(setup, token);
+    co_await showing;
+    co_return *noLoginError;
+}
+
+void CommonWindowsHelper::TryShowLoginInformationWindowLogoutChoice(
+    Action hideAction, Action confirmAction, const std::string& authenticationTypeName) {
+    ShowWindow<LoginInformationWindow>([=](LoginInformationWindow& window) {
+        window.InitLogoutChoice(confirmAction, authenticationTypeName);
+        ShowThen(window, hideAction);
+    });
+}
+
+void CommonWindowsHelper::TryShowLoginInformationWindowLogoutInformation(
+    Action hideAction, const std::string& authenticationTypeName) {
+    ShowWindow<LoginInformationWindow>([=](LoginInformationWindow& window) {
+        window.InitLogoutInformation(authenticationTypeName);
+        ShowThen(window, hideAction);
+    });
+}
+
+void CommonWindowsHelper::TryShowLoginInformationWindowDeleteUserChoice(Action hideAction,
+                                                                        Action confirmAction) {
+    ShowWindow<LoginInformationWindow>([=](LoginInformationWindow& window) {
+        window.InitDeleteUserChoice(confirmAction);
+        ShowThen(window, hideAction);
+    });
+}
+
+void CommonWindowsHelper::TryShowLoginInformationWindowDeleteUserInformation(Action hideAction) {
+    ShowWindow<LoginInformationWindow>([=](LoginInformationWindow& window) {
+        window.InitDeleteUserInformation();
+        ShowThen(window, hideAction);
+    });
+}
+
+void CommonWindowsHelper::ShowGoogleLogoutInformationWindow() {
+    ShowWindow<GoogleLogoutInstructionWindow>();
+}
+
 // Rewards
 
 Engine::Task<bool> CommonWindowsHelper::TryShowCommonRewardWindow(CancellationToken token, Action hideAction,
-                                                                  RewardsTrack track, const RewardTitleInfo* titleInfo) {
+                                                                  RewardsTrack track,
+                                                                  const RewardTitleInfo* titleInfo) {
     if (!GameState::Instance().RewardsController->HasPendingRewards(track)) {
         if (hideAction) hideAction();
         co_return false;
@@ -155,14 +225,16 @@ void CommonWindowsHelper::ShowUpgradeWindow(bool openedManually, Action startLev
     });
 }
 
-void CommonWindowsHelper::TryShowShopWindow(std::function<void(ShopWindow&)> onShowAction, const std::string& source) {
+void CommonWindowsHelper::TryShowShopWindow(std::function<void(ShopWindow&)> onShowAction,
+                                            const std::string& source) {
     ShowWindow<ShopWindow>([=](ShopWindow& window) {
         window.Init(0, source);
         if (onShowAction) onShowAction(window);
     });
 }
 
-void CommonWindowsHelper::TryShowShopMomentOfNeedWindow(int32_t requiredCount, const std::string& source, CurrencyType) {
+void CommonWindowsHelper::TryShowShopMomentOfNeedWindow(int32_t requiredCount, const std::string& source,
+                                                        CurrencyType) {
     ShowWindow<ShopWindow>([=](ShopWindow& window) { window.Init(requiredCount, source); });
 }
 
@@ -195,7 +267,8 @@ Engine::Promise<bool> CommonWindowsHelper::TryShowSaleWindow(
 }
 
 Engine::Task<bool> CommonWindowsHelper::RunSaleWindowFlow(std::shared_ptr<const PurchaseInfo> purchaseInfo,
-                                                          std::string saleWindowOpenReason, CancellationToken token) {
+                                                          std::string saleWindowOpenReason,
+                                                          CancellationToken token) {
     using Reason = SaleWindowCloseReason;
     const auto result = std::make_shared<std::optional<SaleWindowFinishResult>>();
     const Engine::Promise<bool> outcome = TryShowSaleWindow(
@@ -209,7 +282,8 @@ Engine::Task<bool> CommonWindowsHelper::RunSaleWindowFlow(std::shared_ptr<const 
     const bool isPaid = reason == Reason::BoughtIapSale || reason == Reason::BoughtHardSale;
     if (isPaid || reason == Reason::BoughtAdSale || reason == Reason::BoughtFreeSale) {
         const RewardTitleInfo* title = isPaid ? &RewardTitleInfo::PurchaseResult : nullptr;
-        const Engine::Task<bool> rewards = TryShowCommonRewardWindow(token, nullptr, RewardsTrack::AllPurchases, title);
+        const Engine::Task<bool> rewards =
+            TryShowCommonRewardWindow(token, nullptr, RewardsTrack::AllPurchases, title);
         co_await rewards;
     }
     co_return hasHidden && !token.IsCancelled();

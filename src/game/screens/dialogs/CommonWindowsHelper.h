@@ -14,6 +14,7 @@ namespace Rerorod {
 class ShopWindow;
 enum class BoosterType : int32_t;
 enum class CurrencyType : int32_t;
+enum class LoginWindowMode : int32_t;
 enum class PurchaseFailReason : int32_t;
 enum class RewardsTrack : int32_t;
 struct PurchaseInfo;
@@ -96,6 +97,19 @@ public:
     /// The action runs at once when the config has the window switched off.
     static void ShowAttPreviewWindow(Action hideAction);
     static void ShowPrivacyPreviewWindow(Action hideAction);
+
+    // The account
+    static Engine::Task<bool> TryShowLoginWindow(LoginWindowMode mode, CancellationToken token = {},
+                                                 Action hideAction = {});
+    /// Ends with the screen's NoLoginError.
+    static Engine::Task<bool> TryShowLoginScreen(CancellationToken token = {});
+    static void TryShowLoginInformationWindowLogoutChoice(Action hideAction, Action confirmAction,
+                                                          const std::string& authenticationTypeName);
+    static void TryShowLoginInformationWindowLogoutInformation(Action hideAction,
+                                                               const std::string& authenticationTypeName);
+    static void TryShowLoginInformationWindowDeleteUserChoice(Action hideAction, Action confirmAction);
+    static void TryShowLoginInformationWindowDeleteUserInformation(Action hideAction);
+    static void ShowGoogleLogoutInformationWindow();
 
     // Rewards. When none wait on the track, the action runs at once. Null stands for the usual title.
     static Engine::Task<bool> TryShowCommonRewardWindow(CancellationToken token, Action hideAction,

@@ -2,7 +2,10 @@
 
 #include "engine/objects/Console.h"
 #include "game/basics/Configs.h"
+#include "game/basics/RerorodLogTag.h"
 #include "game/core/abtests/AbTestConfigSelectionController.h"
+#include "game/core/account/CloudController.h"
+#include "game/core/account/login/LoginFlow.h"
 #include "game/core/ads/AdvertisementController.h"
 #include "game/core/ads/PrivacyFlow.h"
 #include "game/core/analytics/GameAnalytics.h"
@@ -18,6 +21,9 @@
 #include "game/screens/dialogs/CommonWindowsHelper.h"
 #include "libs/analytics/AdvertisingIdResolver.h"
 #include "libs/analytics/attribution/AppsflyerWrapper.h"
+#include "libs/auth/social/FacebookAuthService.h"
+#include "libs/auth/social/GooglePlayGamesAuthService.h"
+#include "libs/auth/social/SignInWithAppleAuthService.h"
 #include "ql/bundles/IBundlesLoader.h"
 #include "ql/core/Log.h"
 #include "runtime/Describe.h"
@@ -61,6 +67,7 @@ Engine::Task<> EntryPointStarter::AsyncInit() {
     }
     InitManagers();
     if (isFirstLoad) co_await StartServices();
+    co_await LogIn();
     co_await GameState::Instance().AdvertisementController->TryInitializeAdaptersAsync();
     isFirstLoad = false;
     LoadGameScene();
@@ -84,6 +91,18 @@ Engine::Task<> EntryPointStarter::StartServices() {
     OrvantaContext::Instance().AdvertisingIdResolver->DetectAdvertisingId(&OnAdvertisingIdDetected);
     if (!AppsFlyerWrapper->IsSdkStarted())
         AppsFlyerWrapper->StartAppsFlyerAfterConsent(CreateAppsFlyerExternalStartData());
+
+    const CloudController& cloud = *GameState::Instance().CloudController;
+    QL::FacebookAuthService::TryInitialize(cloud.IsFacebookLoginEnabled());
+    QL::GooglePlayGamesAuthService::TryInitialize(cloud.IsGoogleLoginEnabled());
+    QL::SignInWithAppleAuthService::TryInitialize(cloud.IsAppleLoginEnabled());
+}
+
+Engine::Task<> EntryPointStarter::LogIn() {
+    Engine::CancellationSource timeout;
+    timeout.CancelAfter(LoginFlow::TimeLimit);
+    const bool isInTime = co_await LoginFlow::RunLoginFlow(timeout.Token());
+    if (!isInTime) QL::Log::TraceError(RerorodLogTag::LoginFlow, "Login flow timed out and was canceled");
 }
 
 void EntryPointStarter::PrepareAppsflyer() {

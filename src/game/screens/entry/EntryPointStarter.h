@@ -28,6 +28,7 @@ private:
     Engine::Task<> AsyncInit();
     Engine::Task<> DownloadCommonWindows();
     Engine::Task<> StartServices();
+    static Engine::Task<> LogIn();
     void PrepareAppsflyer();
 
     static void LoadGameScene();

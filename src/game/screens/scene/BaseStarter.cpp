@@ -2,16 +2,25 @@
 
 #include "engine/input/Input.h"
 #include "game/basics/Configs.h"
+#include "game/core/account/CloudController.h"
+#include "game/core/account/login/CloudSave.h"
 #include "game/core/ads/AdvertisementManager.h"
 #include "game/core/state/GameState.h"
+#include "game/core/state/TimeController.h"
 #include "game/core/windows/UiManager.h"
 #include "game/core/windows/WindowManager.h"
+#include "libs/auth/BrainCloudAuthService.h"
 #include "ql/core/Log.h"
 
 namespace Rerorod {
 
+static void UseCloudClock() {
+    ServerClock::Get().UtcNow = &QL::BrainCloudAuthService::InterpolatedServerTime;
+}
+
 void BaseStarter::OnCreate() {
     if (Configs::IsQa() && InitDebugTools) InitDebugTools();
+    TryInitializeBrainCloudAuthService();
     GameState::TryCreate();
     Engine::Input::Get().MultiTouch = true;
 }
@@ -20,6 +29,13 @@ void BaseStarter::OnStart() {
     SetupDevice();
     WindowManager::Get().RefreshSceneRelatedWindows();
     Init();
+}
+
+void BaseStarter::TryInitializeBrainCloudAuthService() {
+    using Cloud = QL::BrainCloudAuthService;
+    if (!CloudController::IsLoginSupportingPlatform() || Cloud::IsInitialized()) return;
+    Cloud::TryInitialize(CloudSave::ServiceDependencies());
+    Cloud::OnServerTimeUpdated().Subscribe(nullptr, &UseCloudClock);
 }
 
 void BaseStarter::SetupDevice() {

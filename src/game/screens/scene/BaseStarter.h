@@ -45,6 +45,7 @@ protected:
     static void Guarded(const std::function<void()>& step);
 
 private:
+    static void TryInitializeBrainCloudAuthService();
     static void SetupDevice();
 };
 

@@ -14,10 +14,10 @@
 #include "game/screens/live_events/cascade/CascadeEventWindow.h"
 #include "game/screens/live_events/prestige/PrestigeLeaderboardWindow.h"
 #include "game/screens/room/MetaScreenManager.h"
+#include "game/screens/room/popups/PopupHandlers.h"
 #include "game/screens/tutorial/TutorialsManager.h"
 #include "ql/core/EngineContext.h"
 #include "ql/core/EventManager.h"
-#include "game/screens/room/popups/PopupHandlers.h"
 
 namespace Rerorod {
 
@@ -53,7 +53,8 @@ Engine::Task<bool> RunRequests(PopupRequests requests, Engine::CancellationToken
 void MetaPopupsManager::Init() {
     Init({std::make_shared<RateDialogPopupHandler>(), std::make_shared<LeaderboardPopupHandler>(),
           std::make_shared<SaleAutoOpenPopupHandler>(), std::make_shared<CrossPromoPopupHandler>(),
-          std::make_shared<TournamentPopupHandler>(), std::make_shared<CascadeEventStartPopupHandler>()});
+          std::make_shared<LoginReminderPopupHandler>(), std::make_shared<TournamentPopupHandler>(),
+          std::make_shared<CascadeEventStartPopupHandler>()});
 }
 
 void MetaPopupsManager::Init(Handlers handlers) {
@@ -64,7 +65,8 @@ void MetaPopupsManager::Init(Handlers handlers) {
     QL::EventManager::Subscribe<MainMetaScreenShown>(this, {this, &Self::OnMainMetaScreenShown});
     QL::EventManager::Subscribe<SceneBeforeLoading>(this, {this, &Self::OnSceneChange});
     QL::EventManager::Subscribe<WindowHide>(this, {this, &Self::OnWindowClosed});
-    GameState::Instance().TournamentController->OnEventTimeCompleted.Subscribe(this, {this, &Self::OnTournamentTimeCompleted});
+    GameState::Instance().TournamentController->OnEventTimeCompleted.Subscribe(
+        this, {this, &Self::OnTournamentTimeCompleted});
 }
 
 void MetaPopupsManager::DeInit() {
@@ -78,7 +80,8 @@ void MetaPopupsManager::DeInit() {
     const GameState* state = GameState::Find();
     if (!state) return;
     state->TournamentController->OnEventTimeCompleted.Unsubscribe({this, &Self::OnTournamentTimeCompleted});
-    if (const auto& engine = OrvantaContext::Instance().EngineContext) engine->OnPause.Unsubscribe({this, &Self::OnPause});
+    if (const auto& engine = OrvantaContext::Instance().EngineContext)
+        engine->OnPause.Unsubscribe({this, &Self::OnPause});
 }
 
 bool MetaPopupsManager::CanStartQueue() const {
@@ -89,8 +92,10 @@ bool MetaPopupsManager::CanStartQueue() const {
            screens->IsOnMainMetaScreen();
 }
 
-std::vector<MetaPopupsManager::Entry> MetaPopupsManager::EntriesFor(PopupTrigger trigger, bool forEmptyQueue) const {
-    std::vector<PopupHandlerInfo> infos = GameState::Instance().DefsController->PopupSchedulingInfo()->PopupInfos;
+std::vector<MetaPopupsManager::Entry> MetaPopupsManager::EntriesFor(PopupTrigger trigger,
+                                                                    bool forEmptyQueue) const {
+    std::vector<PopupHandlerInfo> infos =
+        GameState::Instance().DefsController->PopupSchedulingInfo()->PopupInfos;
     std::ranges::stable_sort(infos, std::greater(), &PopupHandlerInfo::ShowPriority);
     std::vector<Entry> entries;
     for (const PopupHandlerInfo& info : infos) {
@@ -123,7 +128,8 @@ Engine::Task<> MetaPopupsManager::RunQueue(PopupsRequestArgs args) {
     const std::vector<Entry> entries = EntriesFor(args.Trigger, false);
     for (const Entry& entry : entries) {
         if (allowed == 0 && !entry.IsUnlimited) continue;
-        const PopupRequests requests = TakeRequests(*entry.Handler, args, entry.IsUnlimited ? SIZE_MAX : allowed);
+        const PopupRequests requests =
+            TakeRequests(*entry.Handler, args, entry.IsUnlimited ? SIZE_MAX : allowed);
         allowed -= std::min(allowed, requests.size());
         hasShownAny |= !requests.empty();
         const bool goesOn = co_await RunRequests(requests, args.Token);

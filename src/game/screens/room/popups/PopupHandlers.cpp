@@ -6,8 +6,11 @@
 #include "game/basics/enums/LevelFinishReason.h"
 #include "game/basics/enums/PurchaseEnums.h"
 #include "game/basics/enums/SceneEnums.h"
+#include "game/config/account/LoginInfos.h"
 #include "game/config/live_events/ExternalPromoConfig.h"
+#include "game/core/account/CloudController.h"
 #include "game/core/ads/AdvertisementController.h"
+#include "game/core/analytics/records/PlayerRecords.h"
 #include "game/core/environment/RateDialogController.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/live_events/CascadeEventController.h"
@@ -15,15 +18,16 @@
 #include "game/core/live_events/PrestigeLeaderboardController.h"
 #include "game/core/live_events/TournamentController.h"
 #include "game/core/shop/PurchasesController.h"
+#include "game/core/state/DefsController.h"
 #include "game/core/state/GameState.h"
 #include "game/core/state/TimeController.h"
+#include "game/screens/account/login/LoginWindow.h"
+#include "game/screens/room/MetaWindowsHelper.h"
 #include "game/screens/room/WindowHelperHolder.h"
 #include "game/screens/room/rating/RateDialogManager.h"
 #include "game/screens/shop/PurchaseManager.h"
 #include "ql/docs/TimeDelta.h"
 #include "runtime/DateTime.h"
-#include "game/core/analytics/records/PlayerRecords.h"
-#include "game/screens/room/MetaWindowsHelper.h"
 
 namespace Rerorod {
 
@@ -105,6 +109,19 @@ std::vector<PopupHandler::Request> CrossPromoPopupHandler::GetRequests(const Pop
     return {[args] {
         GameState::Instance().CrossPromoController->SetAutoOpenedInfo();
         return UntilClosed(WindowHelperHolder()->WindowsHelper->ShowCrossPromoWindow("auto", args.Token));
+    }};
+}
+
+std::vector<PopupHandler::Request> LoginReminderPopupHandler::GetRequests(const PopupsRequestArgs&) {
+    const GameState& state = GameState::Instance();
+    const auto info = state.DefsController->BrainCloudLoginInfo();
+    if (!state.CloudController->MayInviteToLogin(info->RegularReminderStartLevel) ||
+        state.TimeController->InterpolatedTime() < state.CloudController->RegularReminderTimeoutEnd())
+        return {};
+    return {[&state, info] {
+        state.CloudController->SetRegularReminderTimeoutEnd(state.TimeController->InterpolatedTime() +
+                                                            info->RegularReminderTimeout.Span);
+        return UntilClosed(CommonWindowsHelper::TryShowLoginWindow(LoginWindow::Mode::Reminder));
     }};
 }
 

@@ -38,6 +38,13 @@ public:
     std::vector<Request> GetRequests(const PopupsRequestArgs& args) override;
 };
 
+/// Now and then, for a player whose progress is kept on this device alone.
+class LoginReminderPopupHandler : public PopupHandler {
+public:
+    std::string HandlerName() const override { return "login_reminder"; }
+    std::vector<Request> GetRequests(const PopupsRequestArgs& args) override;
+};
+
 /// A tournament whose time is up.
 class TournamentPopupHandler : public PopupHandler {
 public:

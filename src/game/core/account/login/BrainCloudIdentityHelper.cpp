@@ -1,0 +1,133 @@
+#include "game/core/account/login/BrainCloudIdentityHelper.h"
+
+#include "game/basics/enums/RewardEnums.h"
+#include "game/config/account/LoginInfos.h"
+#include "game/core/account/CloudController.h"
+#include "game/core/environment/VersionController.h"
+#include "game/core/rewards/RewardsController.h"
+#include "game/core/state/DefsController.h"
+#include "game/core/state/GameState.h"
+#include "game/core/windows/SystemDialogs.h"
+#include "ql/core/EnumFactory.h"
+#include "runtime/Describe.h"
+
+namespace Rerorod {
+
+using QL::BrainCloudAuthService;
+using QL::BrainCloudAuthServiceResult;
+using Runtime::Format;
+
+DESCRIBE_ENUM(BrainCloudLoginResult, "Rerorod.Manager.Room.Login.BrainCloudLoginResult", Success,
+              NeedReplaceState, RemoteStateClientVersionHigher, Fail, Cancelled)
+
+BrainCloudIdentityHelper::Login BrainCloudIdentityHelper::LoginAsync(
+    AuthenticationType type, AuthenticationParameters parameters) const {
+    const IServiceIdentityHelper& provider = IServiceIdentityHelper::For(type);
+    const Token token = parameters.CancellationToken;
+    const auto request = BrainCloudAuthService::IsAuthenticated()
+                             ? provider.AttachIdentity(parameters.LoginType, token)
+                             : provider.Authenticate(parameters);
+    const BrainCloudAuthServiceResult result = co_await request;
+    if (result.ErrorType == QL::BrainCloudAuthServiceErrorType::MergeProfiles)
+        co_return co_await JoinOtherProfile(type, token);
+    if (!result.IsSuccess()) co_return HandleFailedBrainCloudAuthentication(result);
+    co_return co_await HandleSuccessfulBrainCloudAuthentication(type, token);
+}
+
+BrainCloudIdentityHelper::Login BrainCloudIdentityHelper::JoinOtherProfile(AuthenticationType type,
+                                                                           Token token) const {
+    // A profile is given up only on the cloud's own word that it has no identity.
+    const auto identities = co_await BrainCloudAuthService::GetIdentities(token);
+    if (!identities.first.IsSuccess()) co_return HandleFailedBrainCloudAuthentication(identities.first);
+
+    const IServiceIdentityHelper& provider = IServiceIdentityHelper::For(type);
+    const bool isMerge = BrainCloudAuthService::HasIdentity();
+    const auto request = isMerge ? provider.MergeIdentity(token) : provider.SmartSwitchAuthenticate(token);
+    const BrainCloudAuthServiceResult result = co_await request;
+    if (result.IsSuccess()) co_return co_await HandleSuccessfulBrainCloudAuthentication(type, token);
+    if (isMerge) co_return HandleFailedBrainCloudAuthentication(result);
+    ReportFailure("HandleSmartSwitchAuthenticationResult", "Smart switch authentication", result);
+    co_return BrainCloudLoginResult::Fail;
+}
+
+BrainCloudIdentityHelper::Login BrainCloudIdentityHelper::HandleSuccessfulBrainCloudAuthentication(
+    AuthenticationType type, Token token) const {
+    using Verdict = QL::CheckRemoteStateResultType;
+    co_await BrainCloudAuthService::GetIdentities();
+    const QL::CheckRemoteStateResult check = co_await CloudController::CheckRemoteState(token);
+    if (check.ResultType == Verdict::NeedReplaceState) co_return BrainCloudLoginResult::NeedReplaceState;
+    if (check.ResultType == Verdict::RemoteStateClientVersionHigher) {
+        DemandUpdate();
+        co_return BrainCloudLoginResult::RemoteStateClientVersionHigher;
+    }
+    if (!check.IsLocalPreferred()) {
+        ShowError("HandleSuccessfulBrainCloudAuthentication: LoginResultType.Fail");
+        co_return check.ResultType == Verdict::Cancelled ? BrainCloudLoginResult::Cancelled
+                                                         : BrainCloudLoginResult::Fail;
+    }
+
+    if (BrainCloudAuthService::CachedAuthTypes().size() == 1)
+        co_await GameState::Instance().CloudController->UploadStateAsync(token);
+    co_await TryGiveLoginReward(type);
+    if (_continueAction) _continueAction(true);
+    co_return BrainCloudLoginResult::Success;
+}
+
+Engine::Task<> BrainCloudIdentityHelper::TryGiveLoginReward(AuthenticationType type) {
+    GameState& game = GameState::Instance();
+    const bool isAutomatic =
+        type == AuthenticationType::Google && game.CloudController->IsGpgsAutologinEnabled();
+    if (isAutomatic || game.CloudController->LoginRewardReceived()) co_return;
+
+    RewardItemInfo coins;
+    coins.Name = QL::ConvertToString(CurrencyType::Soft);
+    coins.Type = RewardItemType::Currency;
+    coins.Value = game.DefsController->BrainCloudLoginInfo()->SoftCurrencyLoginReward;
+    UnsaveGroup group = game.BeginGroupSave();
+    game.RewardsController->AddPendingRewards({coins}, "braincloud_login", RewardsTrack::General);
+    game.CloudController->SetLoginRewardReceived(true);
+    group.Dispose();
+    co_await SystemDialogs::TryShowCommonRewardWindow();
+}
+
+BrainCloudAuthService::Operation BrainCloudIdentityHelper::DetachIdentityAsync(AuthenticationType type,
+                                                                               Token token) const {
+    const BrainCloudAuthServiceResult result =
+        co_await IServiceIdentityHelper::For(type).DetachIdentity(token);
+    if (result.IsSuccess())
+        co_await BrainCloudAuthService::GetIdentities();
+    else
+        ReportFailure("HandleDetachIdentityResult", "Detach identity", result);
+    co_return result;
+}
+
+void BrainCloudIdentityHelper::DemandUpdate() {
+    VersionController& version = *GameState::Instance().VersionController;
+    version.ForceDeprecatedFlag = true;
+    version.ShowForceUpdateWindow();
+}
+
+BrainCloudLoginResult BrainCloudIdentityHelper::HandleFailedBrainCloudAuthentication(
+    BrainCloudAuthServiceResult result) const {
+    if (_showErrorWindowOnBrainCloudAuthFailure)
+        ShowError(Format("HandleFailedBrainCloudAuthentication: BrainCloudAuthServiceErrorType.{0}",
+                         result.ErrorType));
+    return BrainCloudLoginResult::Fail;
+}
+
+void BrainCloudIdentityHelper::ReportFailure(std::string_view handler, std::string_view what,
+                                             BrainCloudAuthServiceResult result) const {
+    const std::string message =
+        Format("BrainCloudIdentityHelper.{0}: {1} error: {2}", handler, what, result.ErrorType);
+    QL::Log::TraceException(Runtime::ExceptionPtr::Make<Runtime::Exception>(message), true);
+    ShowError(Format("{0}: BrainCloudAuthServiceErrorType.{1}", handler, result.ErrorType));
+}
+
+void BrainCloudIdentityHelper::ShowError(const std::string& devText) const {
+    SystemDialogs::ShowErrorWindow(ErrorWindowType::GameError, "BrainCloudIdentityHelper." + devText,
+                                   [continueAction = _continueAction] {
+                                       if (continueAction) continueAction(false);
+                                   });
+}
+
+}  // namespace Rerorod

@@ -1,0 +1,281 @@
+#include "game/screens/account/login/AuthenticationButtonsContainer.h"
+
+#include "engine/tasks/Waits.h"
+#include "game/basics/RerorodLogTag.h"
+#include "game/core/account/CloudController.h"
+#include "game/core/account/login/BrainCloudIdentityHelper.h"
+#include "game/core/state/DefsController.h"
+#include "game/core/state/GameState.h"
+#include "game/screens/dialogs/CommonWindowsHelper.h"
+#include "runtime/Describe.h"
+
+namespace Rerorod {
+
+using Engine::Task;
+using QL::BrainCloudAuthService;
+using Runtime::Format;
+
+DESCRIBE(AuthenticationButtonsContainer, "Rerorod.Common.UI.CommonWindows.AuthenticationButtonsContainer")
+{
+    using Buttons = AuthenticationButtonsContainer;
+    type.base<Engine::Component>();
+    type.member("FacebookLoginButton", &Buttons::FacebookLoginButton);
+    type.member("FacebookLogoutButton", &Buttons::FacebookLogoutButton);
+    type.member("AppleLoginButton", &Buttons::AppleLoginButton);
+    type.member("AppleLogoutButton", &Buttons::AppleLogoutButton);
+    type.member("GoogleLoginButton", &Buttons::GoogleLoginButton);
+    type.member("GoogleLogoutButton", &Buttons::GoogleLogoutButton);
+    type.member("UniversalLoginButton", &Buttons::UniversalLoginButton);
+    type.member("UniversalLogoutButton", &Buttons::UniversalLogoutButton);
+    type.member("DeleteUserButton", &Buttons::DeleteUserButton);
+    type.member("ContinueButton", &Buttons::ContinueButton);
+    type.member("LoginRewardIndicators", &Buttons::LoginRewardIndicators);
+    type.member("LoadingAnimationRoot", &Buttons::LoadingAnimationRoot);
+}
+
+namespace {
+
+std::string AboutButtons(const std::string& text) {
+    return "AuthenticationButtonsContainer." + text;
+}
+
+void LogButtonsError(const std::string& text) {
+    QL::Log::TraceError(RerorodLogTag::Behaviour, AboutButtons(text));
+}
+
+void LogButtonsException(const std::string& text) {
+    QL::Log::TraceException(Runtime::ExceptionPtr::Make<Runtime::Exception>(AboutButtons(text)), true);
+}
+
+}  // namespace
+
+/// For as long as it lives, the spinner turns and requests have a token.
+class AuthenticationButtonsContainer::LoadingContext {
+public:
+    explicit LoadingContext(AuthenticationButtonsContainer& container) : _container(&container) {
+        container.LoadingAnimationRoot->SetActive(true);
+        container.CreateCancellationTokenSource();
+    }
+    LoadingContext(const LoadingContext&) = delete;
+    ~LoadingContext() {
+        if (!_container) return;
+        if (_container->LoadingAnimationRoot) _container->LoadingAnimationRoot->SetActive(false);
+        _container->ResetCancellationTokenSource();
+    }
+
+private:
+    const Engine::Ref<AuthenticationButtonsContainer> _container;
+};
+
+void AuthenticationButtonsContainer::Init(std::function<void(bool)> continueAction,
+                                          Action goToEntryPointAction, bool showDeleteUserButton,
+                                          bool showContinueButton) {
+    _continueAction = std::move(continueAction);
+    _goToEntryPointAction = std::move(goToEntryPointAction);
+    _showDeleteUserButton = showDeleteUserButton;
+    _showContinueButton = showContinueButton;
+    UpdateButtonsActive();
+    BindButtons();
+    BrainCloudAuthService::OnCachedAuthTypesChanged().Subscribe(
+        this, {this, &AuthenticationButtonsContainer::UpdateButtonsActive});
+    LoadingAnimationRoot->SetActive(false);
+}
+
+void AuthenticationButtonsContainer::DeInit() {
+    _continueAction = nullptr;
+    _goToEntryPointAction = nullptr;
+    BrainCloudAuthService::OnCachedAuthTypesChanged().Unsubscribe(
+        {this, &AuthenticationButtonsContainer::UpdateButtonsActive});
+    ResetCancellationTokenSource();
+}
+
+// The buttons
+
+std::vector<AuthenticationButtonsContainer::Provider> AuthenticationButtonsContainer::Providers() const {
+    using enum Services::AuthenticationType;
+    const CloudController& cloud = *GameState::Instance().CloudController;
+    return {{Facebook, cloud.IsFacebookLoginEnabled(), FacebookLoginButton, FacebookLogoutButton},
+            {Apple, cloud.IsAppleLoginEnabled(), AppleLoginButton, AppleLogoutButton},
+            {Google, cloud.IsGoogleLoginEnabled(), GoogleLoginButton, GoogleLogoutButton},
+            {Universal, cloud.IsUniversalLoginEnabled(), UniversalLoginButton, UniversalLogoutButton}};
+}
+
+void AuthenticationButtonsContainer::UpdateButtonsActive() {
+    for (const Provider& provider : Providers()) {
+        const bool isLinked = BrainCloudAuthService::IsLinked(provider.Type);
+        provider.LoginButton->Owner().SetActive(provider.IsEnabled && !isLinked);
+        provider.LogoutButton->Owner().SetActive(provider.IsEnabled && isLinked);
+    }
+    DeleteUserButton->Owner().SetActive(_showDeleteUserButton && BrainCloudAuthService::HasIdentity());
+    ContinueButton->Owner().SetActive(_showContinueButton);
+    for (const auto& indicator : LoginRewardIndicators)
+        indicator->SetActive(BrainCloudAuthService::CachedAuthTypes().empty());
+}
+
+void AuthenticationButtonsContainer::BindButtons() {
+    for (const Provider& provider : Providers()) {
+        const AuthenticationType type = provider.Type;
+        provider.LoginButton->RemoveAllAndAddListener(
+            {this, "login", [this, type] { LoginAsync(type).Forget(); }});
+        provider.LogoutButton->RemoveAllAndAddListener({this, "logout", [this, type] { TryLogout(type); }});
+    }
+    DeleteUserButton->RemoveAllAndAddListener({this, "delete", [this] { DeleteUserAsync().Forget(); }});
+    ContinueButton->RemoveAllAndAddListener({this, "continue", [this] {
+                                                 if (_continueAction) _continueAction(true);
+                                             }});
+}
+
+// The flows
+
+Task<> AuthenticationButtonsContainer::LoginAsync(AuthenticationType type) {
+    const LoadingContext loading(*this);
+    const BrainCloudIdentityHelper helper(_continueAction, true);
+    const auto login = helper.LoginAsync(type, {LoginType::Manual, false, CancellationToken()});
+    const BrainCloudLoginResult result = co_await login;
+    if (result == BrainCloudLoginResult::NeedReplaceState) GoToEntryPoint();
+}
+
+Task<> AuthenticationButtonsContainer::TryLogoutAsync(AuthenticationType type) {
+    if (!BrainCloudAuthService::IsAuthenticated()) co_return LogButtonsError("TryLogout: not authenticated");
+    if (type == AuthenticationType::Google)
+        co_return CommonWindowsHelper::ShowGoogleLogoutInformationWindow();
+
+    const std::vector<AuthenticationType>& linked = BrainCloudAuthService::CachedAuthTypes();
+    if (linked.empty()) {
+        const bool isUpdated = co_await TryUpdateIdentitiesAsync();
+        if (!isUpdated) co_return;
+        if (linked.empty()) co_return LogButtonsError("TryLogout: no cached auth types after retry");
+    }
+    const bool isOnlyOne = linked.size() == 1;
+    if (isOnlyOne && linked.front() != type)
+        co_return LogButtonsError(
+            Format("TryLogout: cached auth type '{0}' does not match '{1}'", linked.front(), type));
+
+    const Task<bool> question = RequestConfirmation([type](Action hide, Action confirm) {
+        CommonWindowsHelper::TryShowLoginInformationWindowLogoutChoice(hide, confirm, Runtime::ToText(type));
+    });
+    const bool isConfirmed = co_await question;
+    if (!isConfirmed) co_return;
+    if (!BrainCloudAuthService::IsLinked(type))
+        co_return LogButtonsError(Format("TryLogout: cached auth types do not contain '{0}'", type));
+    const Task<> logout = isOnlyOne ? FinalizeFullLogoutAsync(type) : FinalizePartialLogoutAsync(type);
+    co_await logout;
+}
+
+Task<> AuthenticationButtonsContainer::FinalizeFullLogoutAsync(AuthenticationType type) {
+    const LoadingContext loading(*this);
+    const Engine::CancellationToken token = CancellationToken();
+    // The device's save goes with the profile, so the player stays until the cloud has it.
+    const bool isSecured = co_await CloudController::SecureProgress(token);
+    if (!isSecured)
+        co_return CommonWindowsHelper::ShowErrorWindow(ErrorWindowType::ServerUnavailable,
+                                                       "The save was not uploaded");
+    const QL::BrainCloudAuthServiceResult result = co_await BrainCloudAuthService::Logout(token);
+    if (!result.IsSuccess()) co_return;
+    BrainCloudIdentityHelper::LogoutExternalService(type);
+    co_await ShowLogoutInformation(type);
+    GoToEntryPoint();
+}
+
+Task<> AuthenticationButtonsContainer::FinalizePartialLogoutAsync(AuthenticationType type) {
+    const bool isDetached = co_await DetachIdentityAsync(type);
+    if (isDetached) co_await ShowLogoutInformation(type);
+}
+
+Task<bool> AuthenticationButtonsContainer::DetachIdentityAsync(AuthenticationType type) {
+    const LoadingContext loading(*this);
+    const BrainCloudIdentityHelper helper(_continueAction, true);
+    const QL::BrainCloudAuthServiceResult result =
+        co_await helper.DetachIdentityAsync(type, CancellationToken());
+    co_return result.IsSuccess();
+}
+
+Task<bool> AuthenticationButtonsContainer::TryUpdateIdentitiesAsync() {
+    const LoadingContext loading(*this);
+    const auto answer = co_await BrainCloudAuthService::GetIdentities(CancellationToken());
+    if (!answer.first.IsSuccess())
+        LogButtonsError(Format("TryUpdateIdentities: Get identities error: {0}", answer.first.ErrorType));
+    co_return answer.first.IsSuccess();
+}
+
+Task<> AuthenticationButtonsContainer::DeleteUserAsync() {
+    if (!BrainCloudAuthService::IsAuthenticated())
+        co_return LogButtonsError("DeleteUserAsync: not authenticated");
+    const Task<bool> question =
+        RequestConfirmation(&CommonWindowsHelper::TryShowLoginInformationWindowDeleteUserChoice);
+    const bool isConfirmed = co_await question;
+    if (!isConfirmed) co_return;
+
+    const LoadingContext loading(*this);
+    const std::vector<AuthenticationType> linked = BrainCloudAuthService::CachedAuthTypes();
+    const QL::BrainCloudAuthServiceResult result =
+        co_await BrainCloudAuthService::DeleteUser(CancellationToken());
+    if (result.ErrorType == QL::BrainCloudAuthServiceErrorType::Cancelled) co_return;
+    if (!result.IsSuccess()) co_return ReportFailedDeletion(Runtime::ToText(result.ErrorType));
+
+    for (const AuthenticationType type : linked) BrainCloudIdentityHelper::LogoutExternalService(type);
+    const Task<> farewell =
+        ShowInformationWindow(&CommonWindowsHelper::TryShowLoginInformationWindowDeleteUserInformation);
+    co_await farewell;
+    GoToEntryPoint();
+}
+
+void AuthenticationButtonsContainer::ReportFailedDeletion(const std::string& error) const {
+    LogButtonsException("DeleteUserAsync: Delete user error: " + error);
+    CommonWindowsHelper::ShowErrorWindow(
+        ErrorWindowType::GameError, AboutButtons("DeleteUserAsync: BrainCloudAuthServiceErrorType." + error),
+        [continueAction = _continueAction] {
+            if (continueAction) continueAction(false);
+        });
+}
+
+// Their windows
+
+Task<bool> AuthenticationButtonsContainer::RequestConfirmation(
+    std::function<void(Action, Action)> showWindowAction) {
+    const Engine::Promise<> confirmed;
+    const Task<> window = ShowInformationWindow(
+        [&](Action hide) { showWindowAction(hide, [confirmed] { confirmed.Resolve(); }); });
+    co_await window;
+    co_return !IsDestroyed() && confirmed.IsResolved();
+}
+
+Task<> AuthenticationButtonsContainer::ShowInformationWindow(std::function<void(Action)> showWindowAction) {
+    const Engine::Promise<> hidden;
+    showWindowAction([hidden] { hidden.Resolve(); });
+    while (!hidden.IsSettled() && !IsDestroyed()) co_await Engine::NextFrame();
+}
+
+Task<> AuthenticationButtonsContainer::ShowLogoutInformation(AuthenticationType type) {
+    return ShowInformationWindow([type](Action hide) {
+        CommonWindowsHelper::TryShowLoginInformationWindowLogoutInformation(hide, Runtime::ToText(type));
+    });
+}
+
+void AuthenticationButtonsContainer::GoToEntryPoint() const {
+    const Action action = _goToEntryPointAction;  // it ends in DeInit
+    if (action && !IsDestroyed()) action();
+}
+
+// Cancellation
+
+Engine::CancellationToken AuthenticationButtonsContainer::CancellationToken() const {
+    return _cancellationTokenSource ? _cancellationTokenSource->Token() : Engine::CancellationToken();
+}
+
+void AuthenticationButtonsContainer::CreateCancellationTokenSource() {
+    if (_cancellationTokenSource)
+        LogButtonsException("CreateCancellationTokenSource: CancellationTokenSource already exists");
+    ResetCancellationTokenSource();
+    _cancellationTokenSource.emplace();
+    const double timeout =
+        GameState::Instance().DefsController->CommonInfo()->LoginTimeout.Span.TotalSeconds();
+    if (timeout > 0) _cancellationTokenSource->CancelAfter(timeout);
+}
+
+void AuthenticationButtonsContainer::ResetCancellationTokenSource() {
+    if (_cancellationTokenSource) _cancellationTokenSource->Cancel();
+    _cancellationTokenSource.reset();
+}
+
+}  // namespace Rerorod

@@ -1,0 +1,241 @@
+#include <algorithm>
+
+#include "engine/device/Device.h"
+#include "game/core/account/CompensationsController.h"
+#include "game/core/account/login/LoginFlow.h"
+#include "game/core/context/OrvantaContext.h"
+#include "game/core/loading/LoadingService.h"
+#include "game/core/shop/PurchasesController.h"
+#include "support/CloudPlayer.h"
+
+using QL::JsonValue;
+using Services::CloudReply;
+
+TEST_CASE("On a second device the better save wins, whichever way the profiles meet") {
+    const LinkedCloud cloud(3);
+    int wins = 0;
+    bool hasOwnIdentity = false;
+    SUBCASE("an anonymous player who is behind") {
+        wins = 2;
+    }
+    SUBCASE("an anonymous player who is ahead") {
+        wins = 4;
+    }
+    SUBCASE("a player with an identity, which is not in the cache") {
+        wins = 2;
+        hasOwnIdentity = true;
+    }
+
+    CloudPlayer player(wins, cloud.Start());
+    if (hasOwnIdentity) {
+        player.SignIn("Google");
+        player.TakeReward();
+        Cloud::ResetCachedAuthTypes();
+    }
+    player.SignIn("Facebook");
+    if (wins < 3)
+        player.WaitForNewStart();
+    else
+        player.TakeReward();
+    CHECK(player.Wins() == std::max(wins, 3));
+    CHECK(cloud.Wins() == std::max(wins, 3));
+    CHECK(cloud.File().Profiles.size() == 1);
+    CHECK(Cloud::CachedAuthTypes().size() == (hasOwnIdentity ? 2 : 1));
+
+    player.Restart();
+    CHECK(player.Wins() == std::max(wins, 3));
+}
+
+TEST_CASE("An upload that meets another device's save") {
+    const SharedCloud cloud;
+    CloudPlayer player(3, cloud.Start());
+    player.SignIn("Facebook");
+    player.TakeReward();
+
+    SUBCASE("goes over a worse one at once") {
+        cloud.SetWins(2);
+        player.Upload();
+        CHECK(cloud.Wins() == 3);
+        CHECK_FALSE(player.State().SavedWithoutUpload);
+    }
+    SUBCASE("leaves a better one, which comes at the next start, even of a game that was killed") {
+        cloud.SetWins(4);
+        player.Upload();
+        player.Upload();
+        CHECK(player.State().SavedWithoutUpload);
+        player.Kill();
+        CHECK(player.Wins() == 4);
+        CHECK(cloud.Wins() == 4);
+    }
+    SUBCASE("does not bring back one that the player has overtaken since") {
+        cloud.SetWins(4);
+        player.Upload();
+        player.SetWins(5);
+        player.Client().Replies["GetSingleton"] = CloudReply::Refusal(-1);
+        player.AllowError("Fail");
+        player.AllowError("failed to get entity");
+        Rerorod::OrvantaContext::Instance().LoadingService->GoEntryPoint();
+        player.WaitForNewStart();
+        CHECK(player.Wins() == 5);
+    }
+    SUBCASE("keeps off a better one that cannot be written to the device") {
+        cloud.SetWins(4);
+        Engine::Files::CreateFolder(player.Folder / "save.json.tmp");
+        player.ExpectError("save.json");
+        Rerorod::OrvantaContext::Instance().LoadingService->GoEntryPoint();
+        player.WaitForNewStart();
+        CHECK(player.Wins() == 3);
+        Engine::Files::DeleteFolder(player.Folder / "save.json.tmp");
+        player.Upload();
+        CHECK(cloud.Wins() == 4);
+    }
+    SUBCASE("takes the support desk's change once") {
+        cloud.SetWins(2);
+        cloud.EditSave([](JsonValue& save) { save.AsDict()->Set("ext_changed", true); });
+        player.Restart();
+        CHECK(player.Wins() == 2);
+        player.SetWins(3);
+        player.State().Save(true);
+        player.Restart();
+        CHECK(player.Wins() == 3);
+    }
+}
+
+TEST_CASE("A save in the cloud that this client cannot use") {
+    const SharedCloud cloud;
+    Launch launch = cloud.Start();
+    launch.WaitsForFirstScreen = false;
+    CloudPlayer player(3, launch);
+    player.SignIn("Facebook");
+    player.TakeReward();
+
+    SUBCASE("is overwritten when it is empty") {
+        cloud.EditSave([](JsonValue& save) { save = JsonValue::Object{}; });
+        player.Restart();
+        player.WaitForScene("Start");
+        player.Upload();
+        CHECK(cloud.Wins() == 3);
+    }
+    SUBCASE("stays when it is broken") {
+        cloud.SetWins(9);
+        cloud.EditSave([](JsonValue& save) {
+            save.AsDict()->At("states").AsDict()->At("cloud").AsDict()->Set("__type",
+                                                                            "Engine.Image, Orvanta");
+        });
+        player.ExpectError("the state is unreadable");
+        player.ExpectError("is not supported");
+        player.ExpectError("Failed to handle successful");
+        player.Restart();
+        player.WaitForScene("Start");
+        player.Upload();
+        CHECK(cloud.Wins() == 9);
+    }
+    SUBCASE("stays, and the player must update, when a newer client wrote it") {
+        cloud.SetWins(2);
+        cloud.EditSave(
+            [](JsonValue& save) { save.AsDict()->Set("client_ver", save.GetInt("client_ver") + 1); });
+        player.Restart();
+        player.Wait(3);
+        player.Upload();
+        CHECK(player.Sees("ForceUpdateWindow"));
+        CHECK(cloud.Wins() == 2);
+    }
+    CHECK(player.Wins() == 3);
+}
+
+TEST_CASE("A cloud that is away holds the start up for its limit, and after three times no load at all") {
+    const SharedCloud cloud;
+    Services::Manner manner = Services::Manner::Answers;
+    Launch launch = cloud.Start({}, [&] { CloudPlayer::Client().Manner = manner; });
+    launch.WaitsForFirstScreen = false;
+    CloudPlayer player(3, launch);
+    player.WaitForScene("Start");
+
+    manner = Services::Manner::Hangs;
+    player.ExpectError("Login flow timed out");
+    player.ExpectError("silent login flow timed out");
+    player.ExpectError("Failed to reconnect");
+    player.AllowError("90001");
+    player.Restart();
+    player.WaitUntil([&] { return player.Scene().empty() && player.Client().CountCalls("Reconnect") == 2; },
+                     "the loading screen", 6);
+    for (int load = 0; load < 3; ++load) {
+        player.WaitForScene("Start");
+        Rerorod::OrvantaContext::Instance().LoadingService->GoToStart();
+    }
+    player.WaitForScene("Start");
+    CHECK(player.Client().CountCalls("Reconnect") == Rerorod::LoginFlow::MaxFailedLoginAttempts);
+}
+
+TEST_CASE("A login that is restored late compares the saves before it uploads") {
+    const SharedCloud cloud;
+    bool isOnline = true;
+    CloudPlayer player(3, cloud.Start({}, [&] {
+        Engine::Device::Shared().Reachability = [&] {
+            return isOnline ? Engine::NetworkReachability::LocalNetwork
+                            : Engine::NetworkReachability::NotReachable;
+        };
+    }));
+    player.SignIn("Facebook");
+    player.TakeReward();
+    isOnline = false;
+    player.AllowError("no internet connection");
+    player.Restart();
+    CHECK_FALSE(Cloud::IsAuthenticated());
+
+    // Better progress, under the very version that this device would send.
+    cloud.SetWins(4);
+    player.State().CloudController->SetNextEntityVersion(cloud.File().Profiles.at(0).Entities.at(0).Version);
+    isOnline = true;
+    Rerorod::OrvantaContext::Instance().LoadingService->GoToStart();
+    player.WaitForNewStart();
+    player.Upload();
+    CHECK(Cloud::HasIdentity());
+    CHECK(cloud.Wins() == 4);
+}
+
+TEST_CASE("An anonymous save goes up once it is worth keeping, and then every ten minutes") {
+    const SharedCloud cloud;
+    CloudPlayer player(4, cloud.Start());
+    CHECK(cloud.Wins() == -1);
+    player.Tap("Level 5");
+    player.SolveLevel();
+    player.WaitFor("WinWindow");
+    Rerorod::OrvantaContext::Instance().LoadingService->GoToStart();
+    player.WaitUntil([&] { return cloud.Wins() == 5; }, "the upload");
+    player.Wait(1);
+    CHECK_FALSE(player.State().CloudController->IsStateUploadAllowed());
+    player.LetPass(Runtime::TimeSpan::FromMinutes(10));
+    CHECK(player.State().CloudController->IsStateUploadAllowed());
+}
+
+TEST_CASE("A compensation is given once, even when the cloud fails to delete it") {
+    const SharedCloud cloud;
+    CloudPlayer player(3, cloud.Start());
+    const int coins = player.Coins();
+    Services::CloudFile file = cloud.File();
+    for (const char* data :
+         {R"({"RewardItemInfos": 7})", R"({"RewardItemInfos": []})", R"({"FakePurchase": true})",
+          R"({"RewardItemInfos": [{"Name": "Soft", "Type": "Currency", "Value": 100}]})"})
+        file.Profiles.at(0).Entities.push_back({data, "Compensation", 1, JsonValue::Parse(data)});
+    file.Save();
+    player.ExpectError("RewardItemInfos");
+    const auto loadAfter = [&](double minutes) {
+        player.LetPass(Runtime::TimeSpan::FromMinutes(minutes));
+        Rerorod::OrvantaContext::Instance().LoadingService->GoToStart();
+        player.WaitForNewStart();
+        player.Wait(2);
+    };
+
+    loadAfter(5);
+    CHECK(player.Client().CountCalls("GetEntitiesByType") == 1);
+    player.Client().Replies["DeleteEntity"] = CloudReply::Refusal(40344);
+    loadAfter(5);
+    CHECK(player.State().PurchasesController->IsPayer());
+    player.Client().Replies.Clear();
+    loadAfter(10);
+    CHECK(player.Coins() == coins + 100);
+    CHECK(player.State().CompensationsController->ReceivedCompensationEntityIds().size() == 2);
+    CHECK(std::ranges::count(cloud.File().Profiles.at(0).Entities, "Compensation",
+                             &Services::CloudEntity::Type) == 2);
+}

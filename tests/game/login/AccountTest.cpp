@@ -1,0 +1,210 @@
+#include "engine/device/Device.h"
+#include "engine/files/Preferences.h"
+#include "game/core/account/AvatarsController.h"
+#include "game/core/account/PlayerInfoController.h"
+#include "game/core/rewards/RewardsController.h"
+#include "game/screens/account/ProfileWindow.h"
+#include "support/CloudPlayer.h"
+
+TEST_CASE("As shipped nothing offers a login and nothing is sent, whatever the flags say") {
+    CloudPlayer player(4, {.Arguments = {"--flag", "facebook_login=true", "--flag", "anonymous_login=true"}});
+    player.Tap("Settings");
+    player.WaitFor("SettingsWindow");
+    CHECK_FALSE(player.Sees("Content/Account"));
+    CHECK_FALSE(player.Sees("Content/Id"));
+    player.Upload();
+    CHECK(player.State().SavedWithoutUpload);
+    CHECK(player.Client().Calls().empty());
+}
+
+TEST_CASE("The first login uploads the save and is rewarded once, even when the game dies under the reward") {
+    const SharedCloud cloud;
+    CloudPlayer player(3, cloud.Start());
+    const std::string profileId = Cloud::ProfileId();
+    const int coins = player.Coins();
+    CHECK(cloud.Wins() == -1);
+
+    player.SignIn("Facebook");
+    player.WaitFor("RewardWindow");
+    CHECK(cloud.Wins() == 3);
+    player.Kill();
+    CHECK(Cloud::ProfileId() == profileId);
+
+    player.SignIn("Google");
+    player.Wait(2);
+    CHECK(player.Sees("ID: " + profileId));
+    CHECK(Cloud::CachedAuthTypes().size() == 2);
+    CHECK(player.Coins() == coins + 50);
+    CHECK_FALSE(player.State().RewardsController->HasPendingRewards());
+    CHECK_FALSE(player.Sees("Save progress"));
+
+    std::string copied;
+    Engine::Device::Shared().SetClipboard = [&](const std::string& text) { copied = text; };
+    player.Tap("Copy");
+    CHECK(copied == profileId);
+
+    player.OpenAccount();
+    CHECK_FALSE(player.Sees("UniversalIn"));
+    player.Tap("GoogleOut");
+    player.Tap("GoogleLogoutInstructionWindow/Buttons/Ok");
+    CHECK(Cloud::IsLinked(AuthenticationType::Google));
+}
+
+TEST_CASE("Of several identities one is merely unlinked; with the last the save leaves the device") {
+    const SharedCloud cloud;
+    CloudPlayer player(3, cloud.Start({"--qa", "--platform=ios"}, [] {
+        EditConfig("Main/DefsConfig", R"(show_window="true")", R"(show_window="false")");
+    }));
+    player.SignIn("Universal");
+    player.TakeReward();
+    player.SignIn("Apple");
+    player.Wait(1);
+
+    player.OpenAccount();
+    player.Tap("UniversalOut");
+    player.Tap("Go back");
+    player.Wait(1);
+    CHECK(Cloud::CachedAuthTypes().size() == 2);
+    player.Tap("UniversalOut");
+    player.Tap("Yes");
+    player.Tap("OK");
+    player.Wait(1);
+    CHECK(player.Sees("UniversalIn"));
+    CHECK(player.Wins() == 3);
+
+    // Not while the cloud lacks the newest progress.
+    player.SetWins(4);
+    player.Client().Replies["UpdateSingleton"] = Services::CloudReply::Refusal(-1);
+    player.ExpectError("Upload state failed");
+    player.ExpectError("The save was not uploaded");
+    player.Tap("AppleOut");
+    player.Tap("Yes");
+    player.Tap("ErrorWindow/Buttons/Ok");
+    player.Wait(1);
+    CHECK(Cloud::HasIdentity());
+
+    player.Client().Replies.Clear();
+    player.Tap("AppleOut");
+    player.Tap("Yes");
+    player.WaitFor("You have signed out of your account (Apple).");
+    player.Tap("OK");
+    player.WaitForNewStart("Level");
+    CHECK(player.Wins() == 0);
+    CHECK(cloud.Wins() == 4);
+    CHECK((Cloud::IsAuthenticated() && !Cloud::HasIdentity()));
+}
+
+TEST_CASE("Deleting the account empties the cloud and the device, unless the cloud refuses") {
+    const LinkedCloud cloud(4);
+    const std::string profileId = cloud.File().Profiles.at(0).Id;
+    CloudPlayer player(2, cloud.Start());
+    player.SignIn("Facebook");
+    player.WaitForNewStart();
+
+    player.Client().Replies["DeleteUser"] = Services::CloudReply::Refusal(500);
+    player.ExpectError("DeleteUser");
+    player.OpenAccount();
+    player.Tap("Delete account");
+    player.Tap("Yes");
+    player.Tap("ErrorWindow/Buttons/Ok");
+    player.Wait(1);
+    CHECK(player.Wins() == 4);
+
+    player.Client().Replies.Clear();
+    player.OpenAccount();
+    player.Tap("Delete account");
+    player.Tap("Yes");
+    player.Tap("OK");
+    player.WaitForNewStart("Level");
+    CHECK(player.Wins() == 0);
+    CHECK_FALSE(cloud.File().Find(profileId));
+}
+
+TEST_CASE("The start and the main screen invite to a login, each in its own time, and never who has one") {
+    const SharedCloud cloud;
+    Launch launch = cloud.Start({}, [] {
+        for (const char* level : {"10", "15", "20"})
+            EditConfig("Main/DefsConfig", Runtime::Format("_start_level=\"{0}\"", level),
+                       "_start_level=\"2\"");
+    });
+    launch.WaitsForFirstScreen = false;
+    CloudPlayer player(2, launch);
+    const auto passBy = [&](const char* title) {
+        player.WaitFor(title);
+        player.Tap("Not now");
+        player.Wait(0.5);
+    };
+    passBy("Welcome back");
+    passBy("Are you sure?");
+    passBy("Save your progress");
+
+    player.Restart(Runtime::TimeSpan::FromDays(2));
+    player.WaitForScene("Start");
+    player.Wait(2);
+    CHECK_FALSE(player.Sees("LoginWindow"));
+
+    player.Restart(Runtime::TimeSpan::FromDays(2));
+    player.Tap("FacebookIn");
+    player.Tap("Sign in");
+    player.TakeReward();
+    player.WaitForScene("Start");
+
+    player.Restart(Runtime::TimeSpan::FromDays(9));
+    player.WaitForScene("Start");
+    player.Wait(2);
+    CHECK_FALSE(player.Sees("LoginWindow"));
+}
+
+TEST_CASE("The profile gets the Facebook picture through a login, and the cloud judges its names") {
+    const SharedCloud cloud;
+    CloudPlayer player(2, cloud.Start());
+    const auto info = [] { return Player::State().PlayerInfoController; };
+    player.Tap("Avatar");
+    Rerorod::ProfileWindow& window = player.WaitFor<Rerorod::ProfileWindow>();
+    for (const char* name : {"Ann", "ann@example.com"}) {
+        player.Tap("Content/Name");
+        window.PlayerNameInputField->SetText(name);
+        window.PlayerNameInputField->EndEdit();
+        player.Wait(0.5);
+        CHECK(info()->PlayerName() == "Ann");
+    }
+    CHECK(player.Client().CountCalls("ProfanityCheck") == 2);
+
+    player.Tap(*window.AvatarContainersParent->Child(0));
+    player.Tap("Sign in");
+    player.TakeReward();
+    player.Tap("Save");
+    CHECK(info()->PlayerAvatarId() == "__Facebook");
+    player.Restart();
+    CHECK(player.State().AvatarsController->CachedFacebookAvatar);
+
+    Cloud::ResetCachedAuthTypes();
+    CHECK(info()->PlayerAvatarId() == "avatar_1");
+    CHECK_FALSE(player.State().AvatarsController->CachedFacebookAvatar);
+}
+
+TEST_CASE("Another Google account on the device leaves the profile with its progress in the cloud") {
+    const SharedCloud cloud;
+    std::string account = "ann";
+    CloudPlayer player(
+        3, cloud.Start({}, [&] { Services::Script<Services::PlayGamesStandIn>().UserId = account; }));
+    player.SignIn("Google");
+    player.TakeReward();
+    player.SetWins(4);
+    player.State().Save(true);
+
+    account = "bob";
+    player.ExpectError("AuthenticateGoogle: missing profile error");
+    player.Restart();
+    CHECK(player.Wins() == 0);
+    CHECK(cloud.Wins() == 4);
+}
+
+TEST_CASE("With automatic sign-in the device's Google account is linked at the start, without a reward") {
+    const SharedCloud cloud;
+    CloudPlayer player(3, cloud.Start({"--flag", "braincloud_autologin_with_gpgs=true"},
+                                      [] { Engine::Preferences::Shared().SetInt("signed_in_Google", 1); }));
+    CHECK(Cloud::IsLinked(AuthenticationType::Google));
+    CHECK(cloud.Wins() == 3);
+    CHECK_FALSE(player.State().CloudController->LoginRewardReceived());
+}
