@@ -2,6 +2,8 @@
 
 #include "engine/ui/Text.h"
 #include "engine/ui/widgets/Slider.h"
+#include "game/basics/RerorodLogTag.h"
+#include "ql/core/Log.h"
 
 namespace Rerorod {
 
@@ -13,16 +15,24 @@ DESCRIBE(ProgressBar, "Rerorod.Behaviour.Common.UI.ProgressBar")
 }
 
 float ProgressBar::GetProgress() const {
-    return Bar->GetValue();
+    return Bar ? Bar->GetValue() : 0;
 }
 
 void ProgressBar::SetProgress(float progress) {
-    Bar->SetValue(progress);
+    if (Bar) Bar->SetValue(progress);
+}
+
+void ProgressBar::SetText(std::string text) {
+    if (ProgressBarText) ProgressBarText->Value = std::move(text);
 }
 
 void ProgressBar::Setup(float progress) {
     SetProgress(progress);
-    if (ProgressBarText) ProgressBarText->Value = Runtime::Format("{0}%", static_cast<int>(progress * 100));
+    SetText(Runtime::Format("{0}%", static_cast<int>(progress * 100)));
+}
+
+void ProgressBar::OnCreate() {
+    if (!Bar) QL::Log::TraceError(RerorodLogTag::Utils, "Progress bar: no Bar set");
 }
 
 }  // namespace Rerorod

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/objects/Component.h"
 
 namespace Engine {
@@ -19,8 +21,11 @@ public:
 
     float GetProgress() const;
     void SetProgress(float progress);
+    void SetText(std::string text);
     /// The text, too, from a progress between 0 and 1.
     void Setup(float progress);
+
+    void OnCreate() override;
 };
 
 }  // namespace Rerorod
