@@ -6,11 +6,17 @@
 
 #include "engine/assets/Look.h"
 #include "engine/device/Device.h"
+#include "engine/objects/Console.h"
 #include "engine/objects/World.h"
 #include "engine/templates/TemplateLibrary.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Stage.h"
+#include "engine/xml/XmlDocument.h"
+#include "game/config/ConfigParser.h"
+#include "game/config/localization/LocaleConfig.h"
+#include "game/core/localization/LocalizationSystem.h"
+#include "ql/configs/serializer/CustomXmlParser.h"
 
 namespace {
 
@@ -19,20 +25,20 @@ using namespace Engine;
 constexpr const char* Help = R"(Usage: tools/shot TEMPLATE OUT.png [WIDTHxHEIGHT]
        tools/shot --all FOLDER
 Draws what a player sees one second after a template has appeared. TEMPLATE is a name, "Widgets/Panel", or an
-XML file of your own. Without a size the screen is that of a phone; --all takes every template that ships, on
-four screens.
+XML file of your own. Without a size the screen is that of a phone; --all takes every template that ships and
+needs no running game, on four screens. tools/tour draws the rest, with real contents.
 )";
 
-struct Size {
-    int Width, Height;
-};
-constexpr Size Sizes[] = {{1080, 2340}, {750, 1334}, {1536, 2048}, {1920, 1080}};
+void LoadTexts() {
+    const std::string xml = Resources::Shared().Text("Configs/Locales/LocaleConfig_English.xml").value();
+    Rerorod::LocaleConfig config;
+    Rerorod::ConfigParser().ParseConfig(config, XmlDocument::Parse(xml).Root());
+    Rerorod::LocalizationSystem::Instance().UpdateLocaleTranslations(config.Translations);
+}
 
-void Draw(const std::string& name, const std::string& path, Size size) {
-    Device::Shared().Profile.Screen.Resize(size.Width, size.Height);
-
-    World world;
+void Show(const std::string& name, World& world) {
     LoadLook();
+    LoadTexts();
     Ref<SceneObject> parent;
     if (!Templates().Model(name)->GetComponentInChildren<Canvas>(Inactive::Include)) {
         parent = SceneObject::Create("Screen");
@@ -41,15 +47,35 @@ void Draw(const std::string& name, const std::string& path, Size size) {
     }
     Templates().Build(name, parent);
     world.Run(1);
+}
+
+void Draw(const std::string& name, const std::string& path, ScreenShape size) {
+    Device::Shared().Profile.Screen.Resize(size.Width, size.Height);
+    World world;
+    Show(name, world);
     RenderToPng(world, path, size.Width, size.Height);
+}
+
+/// Most scenes and windows ask the running game for their contents, and complain when there is none.
+bool StandsAlone(const std::string& name) {
+    const ConsoleRecorder console;
+    Guard([&] {
+        World world;
+        Show(name, world);
+    });
+    return console.Lines.empty();
 }
 
 void DrawAll(const std::vector<std::string>& templates, const std::string& folder) {
     Files::CreateFolder(folder);
     for (const std::string& name : templates) {
+        if (!StandsAlone(name)) {
+            std::printf("%s lives only in the whole game: see tools/tour\n", name.c_str());
+            continue;
+        }
         std::string file = name;
         std::replace(file.begin(), file.end(), '/', '-');
-        for (const Size size : Sizes)
+        for (const ScreenShape size : ScreenShapes)
             Draw(name, Runtime::Format("{0}/{1}-{2}x{3}.png", folder, file, size.Width, size.Height), size);
     }
 }
@@ -58,7 +84,7 @@ void DrawAll(const std::vector<std::string>& templates, const std::string& folde
 
 int main(int argc, char** argv) {
     const std::vector<std::string> arguments(argv + 1, argv + argc);
-    Size size = Sizes[0];
+    ScreenShape size = ScreenShapes[0];
     if (arguments.size() < 2 || arguments.size() > 3 ||
         (arguments.size() == 3 && std::sscanf(argv[3], "%dx%d", &size.Width, &size.Height) != 2)) {
         std::fputs(Help, stderr);

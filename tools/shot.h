@@ -6,6 +6,12 @@
 #include "engine/bundles/Bundle.h"
 #include "engine/files/Files.h"
 
+struct ScreenShape {
+    int Width, Height;
+};
+/// A tall phone, a small one, a tablet and a desktop.
+inline constexpr ScreenShape ScreenShapes[] = {{1080, 2340}, {750, 1334}, {1536, 2048}, {1920, 1080}};
+
 /// All that players get, open at once, and the names of the templates in it.
 struct ShippedContent {
     ShippedContent() {

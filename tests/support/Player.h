@@ -131,6 +131,8 @@ public:
     }
     /// The pixel in the object's middle.
     static Engine::Vector2 PlaceOf(Engine::SceneObject& object);
+    /// The pixels of a word's letters on the wheel.
+    std::vector<Engine::Vector2> WayOf(const std::string& word) const;
     static Rerorod::GameState& State() { return Rerorod::GameState::Instance(); }
     void Shot(const std::string& pngFile);
 

@@ -66,6 +66,10 @@ void Player::TypeWrongLetters(int count) {
 
 void Player::DrawWord(const std::string& word) {
     WaitForPuzzle();
+    Drag(WayOf(word));
+}
+
+std::vector<Engine::Vector2> Player::WayOf(const std::string& word) const {
     auto unused = Find<Rerorod::InputField>()->LetterButtons();
     std::vector<Engine::Vector2> way;
     for (const char16_t letter : Runtime::ToUtf16(Runtime::ToUpper(word))) {
@@ -74,7 +78,7 @@ void Player::DrawWord(const std::string& word) {
         way.push_back(PlaceOf((*button)->Owner()));
         unused.erase(button);
     }
-    Drag(way);
+    return way;
 }
 
 void Player::SolveLevel() {

@@ -45,12 +45,9 @@ def cupboard(x):
             + area(x + 60, y + 45, 264, height - 91, 14, "#F6DFB6")
             for y, height in ((CUPBOARDS + 40, 230), (CUPBOARDS + 296, 830))
         )
-        + "".join(
-            ellipse(x + dx, y + 8, 44, 40, "$ink", 0.15)
-            + ellipse(x + dx, y, 42, 42, "$honey-dark")
-            + ellipse(x + dx, y - 4, 40, 38, fill("honey"))
-            for dx, y in ((192, CUPBOARDS + 152), (338 if x % 768 == 0 else 46, CUPBOARDS + 610))
-        )
+        + ellipse(x + 192, CUPBOARDS + 160, 44, 40, "$ink", 0.15)
+        + ellipse(x + 192, CUPBOARDS + 152, 42, 42, "$honey-dark")
+        + ellipse(x + 192, CUPBOARDS + 148, 40, 38, fill("honey"))
     )
 
 

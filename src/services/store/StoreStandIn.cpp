@@ -106,7 +106,7 @@ Engine::Task<> StoreStandIn::Sell(StoreProduct product) {
     bool buys = Choice.value_or(false);
     if (!Choice) {
         const Sheet sheet{
-            "Test store",
+            "Your purchase",
             "Test store: nothing is charged.\nA real one would ask for " + product.PriceText + ".", "Buy",
             "Cancel"};
         ++_openSheets;

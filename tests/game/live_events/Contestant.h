@@ -17,7 +17,8 @@ public:
     static constexpr int HuntWins = 17;
     static constexpr int CupWins = 30;
 
-    explicit Contestant(Progress progress, Launch launch = {}) : Player(std::move(progress), Undisturbed(std::move(launch))) {}
+    explicit Contestant(Progress progress, Launch launch = {})
+        : Player(std::move(progress), Undisturbed(std::move(launch))) {}
 
     static Rerorod::CascadeEventController& Hunt() { return *State().CascadeEventController; }
     static Rerorod::TournamentController& Cup() { return *State().TournamentController; }
@@ -42,14 +43,10 @@ public:
         Tap("Let's play");
         WaitForRoom();
     }
-    /// The button answers only when all rewards have appeared.
     void TapCollect() {
         const Engine::Ref<Rerorod::BaseRewardWindow> window = &WaitFor<Rerorod::BaseRewardWindow>();
-        Wait(1);
-        for (int taps = 0; taps < Patience && window && window->Controller()->IsVisible(); ++taps) {
-            TapAt(PlaceOf(*window->Owner().Find("Collect")));
-            Wait(1);
-        }
+        Tap(*window->Owner().Find("Collect"));
+        WaitUntil([&] { return !window || !window->Controller()->IsVisible(); }, "the rewards to go");
     }
     void CollectReward() {
         TapCollect();

@@ -1,4 +1,5 @@
 #include "Contestant.h"
+#include "Garden.h"
 #include "engine/files/Resources.h"
 #include "game/core/live_events/CrossPromoController.h"
 #include "game/screens/live_events/promo/SponsorAdView.h"
@@ -7,24 +8,6 @@
 #include "support/AnalyticsRecorder.h"
 
 using namespace Rerorod;
-
-namespace {
-
-void AdvertiseGarden() {
-    EditConfig("Main/ExternalPromoConfig", "<cross_promos/>", R"(<cross_promos>
-        <cross_promo promo_id="garden" promo_project="Garden" promo_url="market://details?id=com.rerorod.garden"
-                     min_level="10" duration="2d" timeout_to_next_promo="1d" platforms="ios,google" action_type="Install">
-            <rewards>
-                <reward name="Soft" type="Currency" value="70"/>
-                <reward name="LetterClue" type="Booster" value="2"/>
-            </rewards>
-        </cross_promo></cross_promos>)");
-    Engine::Resources& files = Engine::Resources::Shared();
-    files.Add("CrossPromo/garden_window.svg", files.Bytes("Sales/sale_gift_background").value());
-    files.Add("CrossPromo/garden_button.svg", files.Bytes("Sales/sale_gift_icon").value());
-}
-
-}  // namespace
 
 TEST_CASE("Cross-promotion is off as shipped, even with a game to advertise") {
     Contestant player(Progress::AfterWins(10), {.Prepare = AdvertiseGarden});

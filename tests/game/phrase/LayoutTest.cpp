@@ -51,6 +51,14 @@ TEST_CASE("Words are set in lines, with their signs") {
     player.SolveLevel();
 }
 
+TEST_CASE("A short phrase is magnified, as far as it needs no scrolling") {
+    for (const auto& [lines, zoom] : {std::pair{2u, 1.3}, {7u, 1.15}, {9u, 1.0}}) {
+        const std::string phrase = Runtime::Join("\n", std::vector<std::string>(lines, "LINE"));
+        Solver player(phrase, "$" + phrase.substr(1));
+        CHECK(player.Cell(0).Owner().Parent()->Transform.LocalScale.X == doctest::Approx(zoom));
+    }
+}
+
 TEST_CASE("A tall phrase follows the choice") {
     const std::string middle = Runtime::Join("\n", std::vector<std::string>(12, "LINE"));
     Solver player("A\n" + middle + "\nZ", "$\n" + middle + "\n$");

@@ -28,7 +28,6 @@ ShopMainWindow& OpenShop(Player& player) {
 
 void CollectRewards(Player& player) {
     player.WaitFor<RewardWindow>();
-    player.Wait(2.5);  // the button comes last
     player.Tap("RewardWindow/Collect");
     player.WaitUntil([&] { return !player.Find<RewardWindow>(); }, "the end of the rewards");
 }

@@ -11,7 +11,8 @@ class SceneObject;
 namespace Rerorod {
 
 /// Sets words in lines of a given width, as a typesetter would: no word is broken, no line ends with a gap,
-/// and a word that is too long stands alone and is made smaller.
+/// and a word that is too long stands alone and is made smaller. A short phrase is magnified to fill its
+/// sheet.
 class PhraseLines {
 public:
     struct Word {
@@ -27,7 +28,10 @@ public:
                float width, float fontSize);
 
 private:
-    static void FinishLine(Engine::SceneObject& line, float width);
+    /// Whether all lines have got that magnification.
+    bool SetLines(const Engine::SceneObject& lineTemplate, const Engine::Ref<Engine::SceneObject>& content,
+                  float width, float zoom);
+    static bool FinishLine(Engine::SceneObject& line, float width, float zoom);
 
     std::vector<Engine::Ref<Engine::SceneObject>> _lines;
 };

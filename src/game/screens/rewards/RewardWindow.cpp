@@ -5,12 +5,14 @@
 
 #include "engine/graphics/Sprite.h"
 #include "engine/motion/Ease.h"
+#include "engine/motion/FadeTweens.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/motion/TransformTweens.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
 #include "engine/tasks/Promise.h"
 #include "engine/tasks/Waits.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -20,7 +22,6 @@
 #include "game/basics/SceneComponentExtensions.h"
 #include "game/basics/TweenHelper.h"
 #include "game/common_ui/ButtonWrapper.h"
-#include "engine/motion/FadeTweens.h"
 #include "game/common_ui/TextWrapper.h"
 #include "game/config/rewards/RewardItem.h"
 #include "game/config/rewards/RewardItemInfo.h"
@@ -108,6 +109,7 @@ static std::vector<Engine::Ref<Engine::Graphic>> FadingPartsOf(const BaseRewardI
 void RewardWindow::Init(const RewardTitleInfo& titleInfo) {
     for (const Engine::Ref<RewardWindowTitle>& title : Titles) title->Setup(titleInfo);
     CollectRewardButton->RemoveAllListeners();
+    InitGetButton(false);  // until it answers
     RewardItemParticleFab->Owner().SetActive(false);
     PrepareRewards();
     if (const Engine::Ref<RewardWindowTitle> title = ActiveTitle())
@@ -194,6 +196,9 @@ void RewardWindow::ShowRewardsAnimation(bool getButtonVisibleOnStart) {
     BaseRewardWindow::ShowRewardsAnimation(getButtonVisibleOnStart);
     RewardsSequence.AppendCallback([this] {
         CollectRewardButton->RemoveAllAndAddListener({this, &RewardWindow::OnCollect}, true);
+        if (!GetButtonCanvasGroup || GetButtonCanvasGroup->Owner().IsActive()) return;
+        GetButtonCanvasGroup->Owner().SetActive(true);
+        FadeTo(*GetButtonCanvasGroup, 1, 0.2);
     });
 }
 

@@ -88,6 +88,10 @@ void LevelTutorial::AddHole(const Engine::Ref<Engine::SceneObject>& target, Engi
     HoleScreen->SetupHole(target, scale, offset, false);
 }
 
+float LevelTutorial::ZoomOf(const Engine::SceneObject& target) const {
+    return target.Transform.LossyScale().X / Owner().Transform.LossyScale().X;
+}
+
 void LevelTutorial::OnNextTap(Runtime::Action action) {
     _onTap = std::move(action);
     TapTarget->Owner().SetActive(true);

@@ -61,6 +61,8 @@ protected:
     virtual void Begin() = 0;
     void AddHole(const Engine::Ref<Engine::SceneObject>& target, Engine::Vector2 scale,
                  Engine::Vector2 offset = {});
+    /// How much larger than the lesson itself the target is drawn.
+    float ZoomOf(const Engine::SceneObject& target) const;
     void OnNextTap(Runtime::Action action);
 
 private:

@@ -35,7 +35,7 @@ DESCRIBE(TutorialMistakes, "Rerorod.Level.Tutorials.TutorialMistakes")
 
 void PhraseTutorial::PointAt(const Engine::Ref<Engine::SceneObject>& target, Engine::Vector2 holeScale,
                              int32_t stepIndex) {
-    AddHole(target, holeScale);
+    AddHole(target, target ? holeScale * ZoomOf(*target) : holeScale);
     ShowHoleScreen();
     Step.Show();
     LogShowStep(stepIndex);

@@ -64,7 +64,8 @@ bool TutorialOpenLetter::ChooseLetters() {
 }
 
 void TutorialOpenLetter::Hint_0_ShowLabel_Finish() {
-    const float size = GameState::Instance().LevelFontController->FontSize();
+    const float size =
+        GameState::Instance().LevelFontController->FontSize() * ZoomOf(_itemFoundAndNumbered->Owner());
     Keyboard::Instance->BlockInput(true);
     Say(1, 1, _itemFoundAndNumbered->Letter, _itemFoundAndNumbered->LetterNumber);
     AddHole(&_itemFoundAndNumbered->Owner(), Engine::Vector2{0.6f, 1.2f} * size, {0, 12 * size});

@@ -1,0 +1,48 @@
+#include "Tourist.h"
+#include "engine/ui/widgets/ScrollView.h"
+#include "game/basics/enums/PurchaseEnums.h"
+#include "game/core/shop/PurchasesController.h"
+#include "game/screens/shop/PurchaseManager.h"
+#include "game/screens/shop/window/ShopMainWindow.h"
+
+TEST_CASE("Offers, the shop and a purchase") {
+    Tourist tourist(Having(340, 60));
+    tourist.WaitFor("Market Day");
+    tourist.Stop("sale-weekly");
+    tourist.Tap("SaleWindow/Close");
+    tourist.WaitFor("A Little Gift");
+    tourist.Stop("sale-gift");
+    tourist.Tap("SaleWindow/Close");
+    tourist.WaitFor("RewardWindow/Collect");
+    tourist.Stop("reward-gift", 2);
+    tourist.Tap("RewardWindow/Collect");
+    tourist.Wait(2);
+    for (const std::string sale : {"starter", "coins_for_ad"}) {
+        GameState::TryGetManager<PurchaseManager>()->TryShowSaleWindow(sale);
+        tourist.Visit("sale-" + sale);
+    }
+    tourist.RoomWindows().ShowOneTimeOfferConfirmWindow("second_wind", [](bool) {});
+    tourist.Visit("sale-sure");
+    tourist.Tap("Offers/NoAds");
+    tourist.Visit("no-ads");
+    for (const auto& [name, reason] : {std::pair{"failed", PurchaseFailReason::Unknown},
+                                       {"cancelled", PurchaseFailReason::UserCancelled},
+                                       {"deferred", PurchaseFailReason::PurchaseDeferred}}) {
+        tourist.RoomWindows().TryShowPurchaseFailedWindow(reason);
+        tourist.Visit(std::string("purchase-") + name);
+    }
+
+    tourist.State().PurchasesController->TryRefreshConfig();
+    tourist.Tap("TopBar/Coins");
+    const auto list = tourist.WaitFor<ShopMainWindow>().Owner().GetComponentInChildren<Engine::ScrollView>();
+    tourist.Stop("shop", 1.5);
+    list->SetVerticalPosition(0.5f);
+    tourist.Stop("shop-middle", 0.2);
+    list->SetVerticalPosition(0);
+    tourist.Stop("shop-end", 0.2);
+    tourist.Tap("coins_4/Buy");
+    tourist.Stop("service-store");
+    tourist.Tap("Buttons/Confirm");
+    tourist.WaitFor("RewardWindow/Collect");
+    tourist.Stop("reward-purchase", 2);
+}
