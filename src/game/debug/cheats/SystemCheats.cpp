@@ -1,5 +1,9 @@
 #include "game/debug/cheats/SystemCheats.h"
 
+#include <limits>
+
+#include "engine/device/Device.h"
+#include "game/core/account/CloudController.h"
 #include "game/core/ads/AdvertisementController.h"
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/localization/LocaleController.h"
@@ -8,6 +12,7 @@
 #include "game/core/state/GameState.h"
 #include "game/core/state/TimeController.h"
 #include "game/screens/room/rating/RateDialogManager.h"
+#include "libs/auth/BrainCloudAuthService.h"
 #include "ql/core/EnumFactory.h"
 #include "ql/core/Log.h"
 #include "runtime/Format.h"
@@ -17,6 +22,7 @@
 namespace Rerorod {
 
 using Runtime::Format;
+using CloudLogin = QL::BrainCloudAuthService;
 
 static constexpr int32_t LongestPulse = 10'000;  // milliseconds
 
@@ -63,12 +69,15 @@ StateCheatsSubMenu::StateCheatsSubMenu() {
 }
 
 Engine::Task<> StateCheatsSubMenu::ResetProfile(bool complete) {
+    if (CloudLogin::IsInitialized()) {
+        const auto logout = CloudLogin::Logout();
+        co_await logout;
+    }
     const bool skippedAds = AdvertisementController::SkipAdsTestMode();
     State().ResetGame(complete);
     if (skippedAds && !AdvertisementController::SkipAdsTestMode())
         AdvertisementController::SwitchSkipAdsMode();
     GoEntryPoint();
-    co_return;
 }
 
 RateWindowCheatGroup::RateWindowCheatGroup() {
@@ -120,6 +129,42 @@ LocalesCheatsSubGroup::LocalesCheatsSubGroup() {
                   if (Languages::TryParse(name, language))
                       State().LocaleController->SetCurrentLocale(language);
               });
+}
+
+BrainCloudCheatsGroup::BrainCloudCheatsGroup() {
+    AddLabel([] { return LoginReport() + UploadReport(); });
+    AddButton("Copy ProfileId", [] { Engine::Device::Shared().SetClipboard(CloudLogin::ProfileId()); });
+    AddButton("Save and Upload", [] { State().SaveAndUpload(true); });
+}
+
+std::string BrainCloudCheatsGroup::LoginReport() {
+    std::vector<std::string> replacements, authTypes;
+    for (const auto& [entityType, replacement] : CloudLogin::StateDataToReplace())
+        replacements.push_back(entityType);
+    for (const QL::AuthenticationType type : CloudLogin::CachedAuthTypes())
+        authTypes.push_back(Runtime::ToText(type));
+
+    std::string report = Format("IsInitialized: {0}", CloudLogin::IsInitialized());
+    report += Format("\nIsAuthenticated: {0}", CloudLogin::IsAuthenticated());
+    report += "\nProfileId: " + CloudLogin::ProfileId();
+    report += Format("\nCanReconnect: {0}", CloudLogin::CanReconnect());
+    report += Format("\nNeedResetState <i>(should be false)</i>: {0}", CloudLogin::NeedResetState());
+    report += "\nStateDataToReplace <i>(should be empty)</i>: " + Runtime::Join(",", replacements);
+    report += Format("\nHasServerTime: {0}", CloudLogin::HasServerTime());
+    report += Format("\nServerTime: {0}",
+                     CloudLogin::HasServerTime() ? CloudLogin::InterpolatedServerTime().ToString() : "none");
+    return report + "\nCachedAuthTypes <i>(empty when anonymous)</i>: " + Runtime::Join(",", authTypes);
+}
+
+std::string BrainCloudCheatsGroup::UploadReport() {
+    const CloudController& cloud = *State().CloudController;
+    const float seconds = cloud.TimeSinceLastUpload();
+    const bool hasUploaded = seconds < std::numeric_limits<float>::max();
+    return Format("\nNextEntityVersion <i>(main, should be the same as version in BrainCloud)</i>: {0}",
+                  cloud.NextEntityVersion()) +
+           Format("\nIsStateUploadInProgress: {0}", cloud.IsStateUploadInProgress()) +
+           Format("\nTime since last upload: {0}",
+                  hasUploaded ? Runtime::TimeSpan::FromSeconds(seconds).ToString() : "<i>never</i>");
 }
 
 }  // namespace Rerorod

@@ -28,7 +28,8 @@ public:
     StateCheatsSubMenu();
 
 private:
-    /// A tester who skips ads goes on skipping them.
+    /// Logs out first, or the cloud would bring the progress back. A tester who skips ads goes on skipping
+    /// them.
     static Engine::Task<> ResetProfile(bool complete);
 };
 
@@ -54,6 +55,16 @@ private:
 class LocalesCheatsSubGroup final : public CheatsGroup {
 public:
     LocalesCheatsSubGroup();
+};
+
+/// How login and cloud save stand. No menu has it.
+class BrainCloudCheatsGroup final : public CheatsGroup {
+public:
+    BrainCloudCheatsGroup();
+
+private:
+    static std::string LoginReport();
+    static std::string UploadReport();
 };
 
 }  // namespace Rerorod
