@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-static std::shared_ptr<HttpCall> StartDownload(const HttpRequest& request) {
+std::shared_ptr<HttpCall> StartDownload(const HttpRequest& request) {
     try {
         if (!request.FilePath.empty()) Files::CreateFolder(Files::FolderOf(request.FilePath));
         return Http::Shared().Send(request);
@@ -19,7 +19,11 @@ static std::shared_ptr<HttpCall> StartDownload(const HttpRequest& request) {
 }
 
 Task<Downloaded> Download(HttpRequest request, double stallLimit, std::function<void(float)> onProgress) {
-    const std::shared_ptr<HttpCall> call = StartDownload(request);
+    return WatchDownload(StartDownload(request), stallLimit, std::move(onProgress));
+}
+
+Task<Downloaded> WatchDownload(std::shared_ptr<HttpCall> call, double stallLimit,
+                               std::function<void(float)> onProgress) {
     int64_t received = 0;
     double lastArrival = Clock::Get().RealTime;
     while (true) {

@@ -18,4 +18,9 @@ struct Downloaded {
 /// seconds. The folder of its file is made when it is missing. Failures are the call's: nothing is thrown.
 Task<Downloaded> Download(HttpRequest request, double stallLimit, std::function<void(float)> onProgress = {});
 
+// Its two halves, for whoever wants to hold the call and abort it
+std::shared_ptr<HttpCall> StartDownload(const HttpRequest& request);
+Task<Downloaded> WatchDownload(std::shared_ptr<HttpCall> call, double stallLimit,
+                               std::function<void(float)> onProgress = {});
+
 }  // namespace Engine

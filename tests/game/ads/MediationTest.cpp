@@ -1,4 +1,5 @@
 #include "game/ads/Viewer.h"
+#include "game/core/ads/PrivacyFlow.h"
 #include "game/core/ads/providers/AdSystemAdvertisementProviderWrapper.h"
 #include "game/core/ads/providers/AppLovinAdvertisementProvider.h"
 #include "game/screens/ads/BannerViews.h"
@@ -116,6 +117,13 @@ TEST_CASE("The mediation hears the player's own answer, however long that takes"
     player.WaitForScene("Start");
     CHECK(AppLovinAdvertisementProvider::IsGdpr);
     CHECK(Viewer::Mediation().HasUserConsent == false);
+
+    for (const bool allows : {true, false}) {
+        const auto form = PrivacyFlow::RequestAdditionalPrivacyForm();
+        player.Tap(allows ? "Allow" : "Don't allow");
+        player.WaitUntil([&] { return form.IsCompleted(); }, "the form's end");
+        CHECK(Viewer::Mediation().HasUserConsent == allows);
+    }
 }
 
 TEST_CASE("Ads go on after the game's state was rebuilt") {
@@ -124,6 +132,11 @@ TEST_CASE("Ads go on after the game's state was rebuilt") {
     player.Watch("video");
     CHECK(player.Answers == "+");
     CHECK(player.Ads().GetPlacementTotalWatchCount("video") == 1);
+
+    REQUIRE(player.Ask("video"));
+    Player::State().Reload();
+    player.Wait(0.2);
+    CHECK_MESSAGE(player.Answers == "+-", "an ad that went with the old state is answered too");
 }
 
 namespace {

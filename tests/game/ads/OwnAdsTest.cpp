@@ -61,6 +61,22 @@ TEST_CASE("On a phone the third interstitial of a day is the maker's, and the ba
     CHECK(!WindowManager::Get().HasWindows());
 }
 
+TEST_CASE("The maker's ads are answered also after a tester has changed the provider") {
+    Viewer player(PlainPlacements, {}, {"--flag", "ad_system=true"});
+    player.Saved().DayInfo.AtLeastOneLevelWon = true;
+    player.Ads().Cheat_SelectAdProvider(true);
+    for (int i = 0; i < 3; ++i) REQUIRE(player.Ask("pause"));
+    player.WaitFor("Fernly");
+    player.PressBack();
+    player.Wait(0.2);
+    CHECK(player.Answers == "+++");
+
+    player.Ads().Cheat_SelectAdProvider(false);
+    player.Wait(0.2);
+    player.Watch("video");
+    CHECK(player.Answers == "++++");
+}
+
 TEST_CASE("An ad that fails, with nothing to stand in for it, counts for nothing") {
     Viewer player(PlainPlacements,
                   [] {
@@ -94,9 +110,7 @@ TEST_CASE("The ad system gets its config from the game's CDN") {
     Player player(Progress::AfterWins(2),
                   {.Arguments = {"--flag", "ad_system=true"},
                    .Settings = R"(<settings BaseCdns="https://cdn.test" ConfigsMode="Embedded"/>)",
-                   .Prepare = [&] {
-                       Engine::Http::SetShared(servers);
-                   }});
+                   .Prepare = [&] { Engine::Http::SetShared(servers); }});
     player.Wait(1);
     CHECK(AdvertisementController::AdSystem()->CollectDebugInfo().ConfigVersion == "7");
 }

@@ -121,11 +121,14 @@ Runtime::DateTime AdvertisementController::CurrentTime() const {
 // The provider
 
 void AdvertisementController::TryCreateAdvertisementProvider() {
-    if (!_advertisementProvider && Engine::World::Get().IsPlaying()) Cheat_SelectAdProvider(false);
+    if (!_advertisementProvider && Engine::World::Get().IsPlaying())
+        UseProvider(AdProviderFactory::CreateAdProvider(false));
 }
 
 void AdvertisementController::Cheat_SelectAdProvider(bool useFake) {
     UseProvider(AdProviderFactory::CreateAdProvider(useFake));
+    // Also the fake one, which is always ready: the maker's ads beside it would never report their end.
+    _advertisementProvider->Init().Forget();
 }
 
 void AdvertisementController::UseProvider(std::shared_ptr<IAdvertisementProvider> provider) {

@@ -6,8 +6,7 @@
 #include "game/config/rewards/RewardItem.h"
 #include "game/core/ads/AdvertisementController.h"
 #include "game/core/ads/AdvertisementState.h"
-#include "game/core/ads/providers/IAdvertisementProvider.h"
-#include "game/core/analytics/AnalyticsHelper.h"
+#include "game/core/ads/providers/AdSystemAdvertisementProvider.h"
 #include "game/core/analytics/GameAnalytics.h"
 #include "game/core/analytics/UserProperties.h"
 #include "game/core/analytics/records/AdRecords.h"
@@ -128,9 +127,8 @@ void AdvertisementController::SendViewsAnalytics(const AdvertisementWatched& ad)
         adSystem->SendThirdPartyInterstitialWatchEvents(name, data, error);
     if (ad.PlacementType == AdType::RewardedVideo) {
         const auto rewards = ConvertRewardInfosToRewardItems(GetPlacementReward(name, dailyCount - 1), "ads");
-        QL::AnalyticsProperties rewardProperties;
-        if (!rewards.empty()) AnalyticsHelper::LogRewardToProps(rewardProperties, rewards);
-        for (const auto& [key, value] : rewardProperties) data.Set(key, value.Text);
+        for (const auto& [key, value] : AdSystemAdvertisementProvider::CreateRewardAdEventProperties(rewards))
+            data.Set(key, value);
         adSystem->SendThirdPartyRewardedWatchEvents(name, data, error);
     }
 }

@@ -7,6 +7,7 @@
 #include "ql/core/Log.h"
 #include "ql/core/PlatformDetector.h"
 #include "services/Services.h"
+#include "services/ad_mediation/IAdMediation.h"
 #include "services/consent/IConsent.h"
 
 namespace Rerorod {
@@ -37,6 +38,8 @@ Engine::Task<> PrivacyFlow::RequestAdditionalPrivacyForm() {
     if (error)
         QL::Log::TraceErrorFormat(RerorodLogTag::Ads, "RequestAdditionalPrivacyForm: error: {0} / {1}",
                                   error->Code, error->Message);
+    else
+        Services::Get<Services::IAdMediation>().SetHasUserConsent(IsAdTrackingAllowed());
 }
 
 bool PrivacyFlow::IsGdpr() {

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "engine/objects/World.h"
 #include "game/basics/RerorodLogTag.h"
 #include "game/core/analytics/AnalyticsHelper.h"
 #include "game/events/AdEvents.h"
@@ -12,8 +11,8 @@
 
 namespace Rerorod {
 
-static QL::JsonValue::Object CreateRewardAdEventProperties(
-    const IAdvertisementProvider::RewardItems& rewardItems) {
+QL::JsonValue::Object AdSystemAdvertisementProvider::CreateRewardAdEventProperties(
+    const RewardItems& rewardItems) {
     QL::AnalyticsProperties reward;
     if (!rewardItems.empty()) AnalyticsHelper::LogRewardToProps(reward, rewardItems);
     QL::JsonValue::Object properties;
@@ -35,11 +34,7 @@ void AdSystemAdvertisementProvider::Destroy() {
     _adSystem->OnInterstitialAdClosedEvent.Unsubscribe({this, &AdSystemAdvertisementProvider::OnAdFinished});
     _adSystem->OnRewardedVideoClosedEvent.Unsubscribe({this, &AdSystemAdvertisementProvider::OnAdFinished});
     _adSystem->Destroy();
-    // The ad went with the system. Its caller hears so in the next frame, when the game's state is whole
-    // again.
-    const std::optional<Request> ad = std::exchange(_current, std::nullopt);
-    if (ad && ad->OnFinish && Engine::World::Exists())
-        Engine::Scheduler::Get().Post([ad] { ad->OnFinish(ad->Placement, false); });
+    if (const auto ad = std::exchange(_current, std::nullopt)) FailLater(ad->OnFinish, ad->Placement);
 }
 
 bool AdSystemAdvertisementProvider::CanShowAd(AdType adType, const std::string&) {

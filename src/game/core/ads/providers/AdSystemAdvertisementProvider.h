@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/ads/providers/IAdvertisementProvider.h"
+#include "ql/json/JsonValue.h"
 
 namespace Quenlor {
 class IAdSystem;
@@ -24,6 +25,9 @@ public:
     void LoadInterstitial() override;
     void ShowAd(AdType adType, FinishAction onFinish, const std::string& source,
                 const RewardItems& rewardItems) override;
+
+    /// What the ad system's report of a rewarded video says of its reward.
+    static QL::JsonValue::Object CreateRewardAdEventProperties(const RewardItems& rewardItems);
 
 private:
     struct Request {

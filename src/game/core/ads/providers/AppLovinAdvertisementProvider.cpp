@@ -47,17 +47,14 @@ QL::JsonValue ReportImpression(AdType adType, const Services::AdInfo& ad) {
                                                          {"ad_format", ad.AdFormat},
                                                          {"currency", "USD"},
                                                          {"value", ad.Revenue}});
-    QL::AppsflyerWrapper::LogAdRevenue(ad.NetworkName, ad.Revenue, ad.AdUnitIdentifier, Runtime::ToText(adType), ad.Placement, "");
-    return QL::JsonValue::Object{{"adUnit", ad.AdUnitIdentifier},
-                                 {"adFormat", ad.AdFormat},
-                                 {"ad_network", ad.NetworkName},
-                                 {"country", Mediation().GetConfiguration().CountryCode},
-                                 {"placement", ad.Placement},
-                                 {"adNetwork_placement", ad.NetworkPlacement},
-                                 {"revenue", ad.Revenue},
-                                 {"precision", ad.RevenuePrecision},
-                                 {"dspName", ad.DspName},
-                                 {"creative_id", ad.CreativeIdentifier}};
+    QL::AppsflyerWrapper::LogAdRevenue(ad.NetworkName, ad.Revenue, ad.AdUnitIdentifier,
+                                       Runtime::ToText(adType), ad.Placement, "");
+    return QL::JsonValue::Object{
+        {"adUnit", ad.AdUnitIdentifier}, {"adFormat", ad.AdFormat},
+        {"ad_network", ad.NetworkName},  {"country", Mediation().GetConfiguration().CountryCode},
+        {"placement", ad.Placement},     {"adNetwork_placement", ad.NetworkPlacement},
+        {"revenue", ad.Revenue},         {"precision", ad.RevenuePrecision},
+        {"dspName", ad.DspName},         {"creative_id", ad.CreativeIdentifier}};
 }
 
 }  // namespace
@@ -92,13 +89,15 @@ private:
 
 AppLovinAdvertisementProvider::AppLovinAdvertisementProvider()
     : _inbox(std::make_shared<Inbox>()),
-      _interstitial{AdType::Interstitial, AdFormat::Interstitial, Configs::Current().ApplovinInterstitialToken},
+      _interstitial{AdType::Interstitial, AdFormat::Interstitial,
+                    Configs::Current().ApplovinInterstitialToken},
       _rewarded{AdType::RewardedVideo, AdFormat::Rewarded, Configs::Current().ApplovinRewardVideoToken} {}
 
 Engine::Task<> AppLovinAdvertisementProvider::Init() {
     if (!_initTimeLeft) {
         _initTimeLeft = InitTimeLimit;
-        OrvantaContext::Instance().EngineContext->AddUpdateCallback({this, &AppLovinAdvertisementProvider::Update});
+        OrvantaContext::Instance().EngineContext->AddUpdateCallback(
+            {this, &AppLovinAdvertisementProvider::Update});
         if (Mediation().IsInitialized()) {
             OnSdkInitialized();
         } else {
@@ -114,16 +113,16 @@ Engine::Task<> AppLovinAdvertisementProvider::Init() {
         if (!Services::Sheet::IsShown()) *_initTimeLeft -= Engine::Clock::Get().RealFrameTime;
     }
     if (!_isInitialized)
-        QL::Log::TraceError(RerorodLogTag::Ads, "The ad mediation does not answer. The game goes on without it.");
+        QL::Log::TraceError(RerorodLogTag::Ads,
+                            "The ad mediation does not answer. The game goes on without it.");
 }
 
 void AppLovinAdvertisementProvider::OnSdkInitialized() {
     if (std::exchange(_isInitialized, true)) return;
     IsGdpr = Mediation().GetConfiguration().IsGdpr;
     if (!Mediation().IsUserConsentSet()) Mediation().SetHasUserConsent(PrivacyFlow::IsAdTrackingAllowed());
-    Mediation().SetListener([this, inbox = _inbox](const AdNotice& notice) {
-        inbox->Put([this, notice] { OnNotice(notice); });
-    });
+    Mediation().SetListener(
+        [this, inbox = _inbox](const AdNotice& notice) { inbox->Put([this, notice] { OnNotice(notice); }); });
     Load(_interstitial);
     Load(_rewarded);
 }
@@ -133,8 +132,11 @@ void AppLovinAdvertisementProvider::Destroy() {
     _isInitialized = false;
     if (!Engine::World::Exists() || !Engine::World::Get().IsPlaying()) return;
     Mediation().SetListener(nullptr);
+    if (const auto ad = std::exchange(_activeAdContext, std::nullopt); ad && !ad->Success.has_value())
+        FailLater(ad->OnFinish, ad->Source);
     if (_isBannerVisible) HideBanner();
-    OrvantaContext::Instance().EngineContext->RemoveUpdateCallback({this, &AppLovinAdvertisementProvider::Update});
+    OrvantaContext::Instance().EngineContext->RemoveUpdateCallback(
+        {this, &AppLovinAdvertisementProvider::Update});
 }
 
 void AppLovinAdvertisementProvider::ClearState() {
@@ -254,10 +256,10 @@ void AppLovinAdvertisementProvider::OnActiveAdvertisementFinished(bool success) 
     }
     if (const std::optional<bool> earlier = _activeAdContext->Success) {
         if (*earlier == success) return;
-        return ReportMediationFault(
-            Runtime::Format("OnActiveAdvertisementFinished: Active ad context is already finished with different "
-                            "result: success '{0}', new success '{1}'",
-                            *earlier, success));
+        return ReportMediationFault(Runtime::Format(
+            "OnActiveAdvertisementFinished: Active ad context is already finished with different "
+            "result: success '{0}', new success '{1}'",
+            *earlier, success));
     }
 
     _activeAdContext->Success = success;
@@ -272,9 +274,10 @@ void AppLovinAdvertisementProvider::OnActiveAdvertisementFinished(bool success) 
 }
 
 void AppLovinAdvertisementProvider::ResetActiveAd() {
-    _callbackHistoryBuffer.AddLog(Runtime::Format("ResetActiveAd. Active ad context: Source:[{0}], AdType:[{1}]",
-                                                  _activeAdContext ? _activeAdContext->Source : "null",
-                                                  _activeAdContext ? Runtime::ToText(_activeAdContext->Unit->Type) : "null"));
+    _callbackHistoryBuffer.AddLog(
+        Runtime::Format("ResetActiveAd. Active ad context: Source:[{0}], AdType:[{1}]",
+                        _activeAdContext ? _activeAdContext->Source : "null",
+                        _activeAdContext ? Runtime::ToText(_activeAdContext->Unit->Type) : "null"));
     _activeAdContext.reset();
     _lastImpressionData = {};
 }
@@ -317,7 +320,8 @@ void AppLovinAdvertisementProvider::OnBannerNotice(const AdNotice& notice) {
                                   notice.ErrorCode + ": " + notice.ErrorMessage);
         _loadState = BannerLoadState::NotLoaded;
     } else if (notice.Event == AdEvent::RevenuePaid) {
-        QL::EventManager::Fire(AdvertisementWatched{AdvertisementController::BannerPlacementName, AdType::Banner,
+        QL::EventManager::Fire(AdvertisementWatched{AdvertisementController::BannerPlacementName,
+                                                    AdType::Banner,
                                                     ReportImpression(AdType::Banner, notice.Info)});
     }
 }

@@ -43,6 +43,11 @@ public:
 
     virtual void SetAdSegment(const std::string& /*segmentName*/, const std::string& /*segmentValue*/) {}
     virtual void OnAppPause(bool /*inPause*/) {}
+
+protected:
+    /// For an ad that goes with its provider. The caller hears of it in the next frame, when the game's state
+    /// is whole again.
+    static void FailLater(FinishAction onFinish, std::string source);
 };
 
 /// A provider that knows why its last ad of a kind could not be displayed, until it has loaded another.

@@ -27,7 +27,7 @@ public:
 
     virtual ~PopupHandler() = default;
     virtual std::string HandlerName() const = 0;
-    /// Also asked only to see whether there is anything to show: it must change nothing.
+    /// Also asked only to see whether there is anything to show: it must open nothing.
     virtual std::vector<Request> GetRequests(const PopupsRequestArgs& args) = 0;
 
 protected:
