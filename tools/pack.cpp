@@ -12,6 +12,7 @@
 #include "engine/bundles/BundleCache.h"
 #include "engine/files/Files.h"
 #include "engine/graphics/Texture.h"
+#include "game/basics/IosClientVersion.h"
 #include "runtime/Format.h"
 #include "runtime/Text.h"
 
@@ -97,12 +98,16 @@ std::string DescribeDependencies(const Bundles& bundles) {
     return text + "</root>\n";
 }
 
+std::string ListOpening(const std::string& version) {
+    return Format("<root version=\"{0}\">\n", Runtime::EscapeMarkup(version));
+}
+
 void PackBundles(const fs::path& source, const fs::path& target, const std::string& version) {
     Bundles bundles;
     for (const fs::path folder : Files::ListFolders(source)) bundles[folder.filename()] = ReadFolder(folder);
     bundles["HD"] = {{"AssetBundleManifest.xml", DescribeDependencies(bundles)}};
 
-    std::string list = Format("<root version=\"{0}\">\n", Runtime::EscapeMarkup(version));
+    std::string list = ListOpening(version);
     for (const auto& [name, contents] : bundles) {
         Pack(contents, target / name);
         const std::string bytes = Files::ReadBytes(target / name);
@@ -125,18 +130,37 @@ void WritePicturePacks(const fs::path& app, const fs::path& target) {
     }
 }
 
+std::string ShortVersion(const std::string& version) {
+    return version.substr(0, version.rfind('.'));
+}
+
+/// Apple's phones ask under a version of their own, and take only a list of bundles that names it.
+void WriteIosFolders(const fs::path& out, const std::string& version) {
+    const std::string claimed = Rerorod::IosClientVersion;
+    const fs::path configs = out / "cdn/configs" / ShortVersion(claimed);
+    fs::create_directories(configs);
+    fs::create_directory_symlink(fs::path("..") / ShortVersion(version) / "ANDROID", configs / "IOS");
+
+    const fs::path bundles = out / "cdn/bundles" / claimed / "IOS/HD";
+    fs::create_directories(bundles);
+    fs::copy(out / "bundles", bundles);
+    Files::Write(bundles / "bundles.xml", Runtime::ReplaceAll(Files::ReadText(bundles / "bundles.xml"),
+                                                              ListOpening(version), ListOpening(claimed)));
+}
+
 void WriteCdn(const fs::path& app, const fs::path& out, const std::string& version) {
-    const fs::path configs = out / "cdn/configs" / version.substr(0, version.rfind('.'));
+    const fs::path configs = out / "cdn/configs" / ShortVersion(version);
     const fs::path bundles = out / "cdn/bundles" / version;
     for (const fs::path pack : Files::ListFolders(app / "Configs"))
         Pack(ReadFolder(pack), configs / "ANDROID" / (Runtime::ToLower(pack.filename().string()) + ".zip"));
     WritePicturePacks(app, configs / "ANDROID");
     fs::create_directories(bundles / "ANDROID");
     fs::copy(out / "bundles", bundles / "ANDROID/HD");
-    for (const char* platform : {"AMAZON", "IOS", "WIN", "WSAPLAYER", "STANDALONEOSX", "UNK"}) {
+    for (const char* platform : {"AMAZON", "WIN", "WSAPLAYER", "STANDALONEOSX", "UNK"}) {
         for (const fs::path& folder : {configs, bundles})
             fs::create_directory_symlink("ANDROID", folder / platform);
     }
+    WriteIosFolders(out, version);
 }
 
 }  // namespace

@@ -57,7 +57,13 @@ Engine::Promise<> CdnBundles::WaitBundlesInfo(const std::string& url) {
 Engine::Task<> CdnBundles::DownloadInfo(std::string url) {
     WebRequestSettings request;
     request.SetTimeout(Runtime::TimeSpan::FromSeconds(_settings.DownloadTimeout)).SetCustomSslPublicKey(_settings.PublicKey);
-    const WebResponse response = co_await _cdnRequest.Get(url, false, request, _settings.CdnOverride);
+    const Engine::Promise<WebResponse> answer = _cdnRequest.Get(url, false, request, _settings.CdnOverride);
+    WebResponse response;
+    try {
+        response = co_await answer;
+    } catch (const Runtime::ArgumentException&) {  // no server to ask: the saved list may still do
+        Log::TraceException(Runtime::ExceptionPtr::Current(), true);
+    }
 
     if (auto info = response.IsSuccess() ? ParseOwnInfo(response.DataAsText()) : std::nullopt) {
         SaveInfo(response.Data());

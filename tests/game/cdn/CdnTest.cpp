@@ -5,10 +5,12 @@
 #include "engine/bundles/BundleCache.h"
 #include "engine/device/Device.h"
 #include "game/core/context/OrvantaContext.h"
+#include "game/core/environment/NetUtils.h"
 #include "game/core/levels/LevelController.h"
 #include "game/core/lives/EnergyController.h"
 #include "game/core/loading/LoadingService.h"
 #include "game/core/state/DefsController.h"
+#include "ql/bundles/IBundlesLoader.h"
 #include "runtime/Text.h"
 #include "support/Archives.h"
 #include "support/LoopbackServer.h"
@@ -20,15 +22,16 @@ using Runtime::ReplaceAll;
 namespace {
 
 /// The folder that the build writes, on a server, with a release on top: reviving is cheaper, and the phrase
-/// level's bundle is a new one, to be downloaded.
+/// level's bundle is a new one, to be downloaded together with one that the level does not need.
 class Cdn {
 public:
     using Fault = std::function<std::string(const std::string& file)>;
 
     Cdn() {
         _changed[MainPack] = Repack(MainPack, [](const std::string& text) {
-            return ReplaceAll(ReplaceAll(text, R"(revive_price="100")", R"(revive_price="77")"),
-                              R"(name="level" tag="level" in_build="true")", R"(name="level" tag="level")");
+            std::string changed = ReplaceAll(text, R"(revive_price="100")", R"(revive_price="77")");
+            changed = ReplaceAll(changed, R"(tag="level" in_build="true")", R"(tag="level")");
+            return ReplaceAll(changed, R"("upgrades_rido" in_build="true")", R"("upgrades_rido" tag="level")");
         });
         const std::string level = _changed[LevelBundle] = Repack(LevelBundle, [](const std::string& text) {
             return ReplaceAll(text, "<LevelStarter", R"(<object name="Fresh"/><LevelStarter)");
@@ -215,4 +218,30 @@ TEST_CASE("a bundle that does not arrive as it is listed leads to an error windo
 
     StartSecondLevel();
     CHECK(ShowsFreshLevel(player));
+}
+
+TEST_CASE("a scene opens without a bundle that only shares its tag, and does not arrive") {
+    Cdn cdn;
+    Player player(Progress::AfterWins(1), cdn.Client());
+    TakeNewestConfigs(player);
+    cdn.Break("HD/upgrades_rido", Faults[0].second);
+    player.ExpectError("upgrades_rido");
+    StartSecondLevel();
+    CHECK(ShowsFreshLevel(player));
+}
+
+TEST_CASE("Apple's phones find configs and bundles under the version that they claim") {
+    const Cdn cdn;
+    Launch launch = cdn.Client();
+    launch.Arguments.push_back("--platform=ios");
+    launch.WaitsForFirstScreen = false;
+    Player player({}, launch);
+    player.WaitFor("AttPreviewWindow");
+    const std::string mainPack = NetUtils::GetLegacyConfigsPackLink("Main", false);
+    CHECK(Engine::Files::Exists(Engine::ContentFolder() + "/cdn/" + mainPack));
+
+    QL::IBundlesLoader& bundles = *OrvantaContext::Instance().BundlesLoader;
+    const Engine::Promise<> list = bundles.WaitBundlesInfo();
+    player.WaitUntil([&] { return list.IsSettled(); }, "the list of bundles", 600);
+    CHECK(bundles.GetBundleSize("level", false) > 0);
 }

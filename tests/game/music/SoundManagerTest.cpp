@@ -49,6 +49,10 @@ TEST_CASE("each scene has its music, and its effects sound the first time") {
     CHECK(MusicSource().Volume == doctest::Approx(0.5 * 0.2));
     player.Wait(0.9);
     CHECK(MusicSource().Volume == doctest::Approx(0.5));
+
+    SoundHelper::ChangeMusicVolumeTemporary(0, 0.1f);  // no time for the way down and up
+    player.Wait(0.5);
+    CHECK(MusicSource().Volume == doctest::Approx(0.5));
 }
 
 TEST_CASE("effects share the pool, of which the oldest gives way") {

@@ -159,3 +159,15 @@ TEST_CASE("The sponsor's chest is given for a video, and closes properly when th
         CHECK(Room::CoinsOwned() == 0);
     }
 }
+
+TEST_CASE("A window that is covered while its rewards are taken closes when it is back") {
+    Player player(Room::Waiting({Coins(500)}, RewardsTrack::AllPurchases));
+    player.WaitFor<RewardWindow>();
+    player.Wait(2);
+    player.Tap("Collect");
+    player.ExpectError("ERROR WINDOW CALLED");
+    CommonWindowsHelper::ShowNoInternetConnectionErrorWindow();
+    player.Wait(1);
+    player.Tap("ErrorWindow/Buttons/Ok");
+    player.WaitUntil([] { return !WindowManager::Get().HasWindows(); }, "the room", 2);
+}

@@ -184,6 +184,14 @@ TEST_CASE("clips come out of their bundles") {
         CHECK(log.Take() ==
               Texts{"Exception: WrapperException: AudioContentLoader: Clip lost (sounds) not found"});
     }
+    SUBCASE("not out of a download that ends without a bundle") {
+        const auto bell = loader->AsyncLoad(bellInfo);
+        downloads.at(0).Resolve(nullptr);
+        world.Run(0.1);
+        CHECK(bell.IsRejected());
+        CHECK(log.Take() ==
+              Texts{"Exception: WrapperException: AudioContentLoader: Clip bell (sounds) not found"});
+    }
     SUBCASE("not later than after ten seconds") {
         const auto late = loader->AsyncLoad(bellInfo);
         world.Run(9.9);

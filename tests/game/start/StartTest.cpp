@@ -11,7 +11,7 @@
 #include "libs/analytics/attribution/AppsflyerWrapper.h"
 #include "services/Services.h"
 #include "services/consent/ConsentStandIn.h"
-#include "support/Player.h"
+#include "support/AnalyticsRecorder.h"
 
 using namespace Rerorod;
 using Services::ConsentStandIn;
@@ -54,7 +54,9 @@ TEST_CASE("old phones get half the frames, desktops those of their display") {
 
 TEST_CASE("where consent is needed nothing is tracked before the answer, which is asked once and counts") {
     const auto inEurope = [] { Services::Script<ConsentStandIn>().IsGdpr = true; };
-    Player player(Progress::AfterWins(1), {.Prepare = inEurope, .WaitsForFirstScreen = false});
+    AnalyticsRecorder analytics;
+    Player player(Progress::AfterWins(1),
+                  analytics.Watch({.Prepare = inEurope, .WaitsForFirstScreen = false}));
     player.WaitFor("Test consent form");
     player.Wait(40);
     CHECK(player.Scene() == "EntryPoint");
@@ -64,6 +66,7 @@ TEST_CASE("where consent is needed nothing is tracked before the answer, which i
     player.WaitForScene("Start");
     CHECK(QL::AppsflyerWrapper::SafeInstance()->IsSdkStarted());
     CHECK_FALSE(PrivacyFlow::IsAdTrackingAllowed());
+    CHECK(analytics.UserProperty("advertising_id") == "(not set)");
     CHECK(PrivacyFlow::GetConsentResult(CmpUtils::GetPurposeConsents()) == "no_consent");
 
     player.Restart();

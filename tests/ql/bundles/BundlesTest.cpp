@@ -165,6 +165,8 @@ TEST_CASE_FIXTURE(BundleCdn, "The saved list gives way only to a good one of thi
         CHECK(Asked("bundles.xml") == 1);
         CHECK(Engine::Files::ReadText(Folder / "bundles.xml") == good);
     }
+    Restart({});
+    CHECK(Await(Loader->WaitBundlesInfo()) == "");
     Engine::Files::Write(Folder / "bundles.xml", "<root version=''/>");
     Restart();
     CHECK(Loader->GetBundleSize("room", false) == 0);

@@ -2,6 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "game/basics/Configs.h"
+#include "game/basics/IosClientVersion.h"
 #include "game/basics/LevelIdJson.h"
 #include "game/basics/RerorodLogTag.h"
 #include "game/basics/enums/EnumFactories.h"
@@ -29,7 +30,7 @@ namespace Rerorod {
 QL::ProjectContext OrvantaContext::CreateProjectContext() {
     QL::ProjectContext context;
     context.Version =
-        QL::VersionInfo::FromString(Configs::IsIos() ? "0.5.2.2" : Engine::Device::Shared().AppVersion);
+        QL::VersionInfo::FromString(Configs::IsIos() ? IosClientVersion : Engine::Device::Shared().AppVersion);
     context.LogRoot = "_AUTOBUILD_LOGS";
     context.LogTags = &typeid(RerorodLogTag::Value);
     context.Logger = std::make_shared<CompositeExtendedLogger>();

@@ -33,6 +33,13 @@
 
 namespace Rerorod {
 
+static bool IsAnyBundleOnItsWay(const LoadingBundlesComposer::Bundles& names) {
+    for (const std::string& name : names) {
+        if (OrvantaContext::Instance().BundlesLoader->IsBundleCurrentDownloading(name)) return true;
+    }
+    return false;
+}
+
 SceneLoad::SceneLoad(SceneName target, SceneName loading, SceneName common)
     : Target(std::move(target)),
       _loading(std::move(loading)),
@@ -108,10 +115,12 @@ Engine::Task<> SceneLoad::DownloadAllRequiredBundlesAsync() {
         this, &SceneLoad::OnLoadingBundleProgressChange);
     QL::EventManager::Subscribe<QL::Loading_BundleProgressChange>(this, onProgress);
 
-    const Engine::Promise<> batch =
-        _batchLoader.Download(LoadingBundlesComposer(Target, _loading).ComposeRequiredBundles());
+    const auto names = LoadingBundlesComposer(Target, _loading).ComposeRequiredBundles();
+    const Engine::Promise<> batch = _batchLoader.Download(names);
     _state.OnStartDownloadBundles(_batchLoader.TotalSize());
-    co_await batch;
+    if (batch.IsRejected()) batch.Error().Rethrow();  // refused, as for a full disk
+    // A bundle that fails is only logged, and the others still come: the scene may do without it.
+    while (!batch.IsSettled() || IsAnyBundleOnItsWay(names)) co_await Engine::NextFrame();
 
     QL::EventManager::Unsubscribe<QL::Loading_BundleProgressChange>(onProgress);
     _state.OnUpdateBundlesProgress(1);

@@ -111,12 +111,20 @@ void CommonWindowsHelper::TryShowExitConfirmationWindow() {
     ShowPlainWindow<ExitConfirmationWindow>();
 }
 
-// The start waits for the action, so it also runs when the window could not be shown.
+// The start waits for the action, so it also runs when the window could not be shown; but not when
+// the player quits in front of it.
 void CommonWindowsHelper::ShowAttPreviewWindow(Action hideAction) {
     const bool isWanted = GameState::Instance().DefsController->AttWindowInfo()->ShowWindow;
-    const auto outcome =
-        isWanted ? ShowPlainWindow<AttPreviewWindow>() : Engine::Promise<bool>::Resolved(false);
-    if (hideAction) outcome.Then([hideAction](bool) { hideAction(); });
+    const auto wasShown = std::make_shared<bool>(false);
+    const Setup<AttPreviewWindow> setup = [wasShown](AttPreviewWindow& window) {
+        window.Init();
+        ShowThen(window);
+        *wasShown = true;
+    };
+    const auto outcome = isWanted ? ShowWindow(setup) : Engine::Promise<bool>::Resolved(false);
+    outcome.Then([hideAction, wasShown](bool hasHidden) {
+        if (hideAction && (hasHidden || !*wasShown)) hideAction();
+    });
 }
 
 void CommonWindowsHelper::ShowPrivacyPreviewWindow(Action hideAction) {

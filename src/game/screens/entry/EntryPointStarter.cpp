@@ -52,7 +52,9 @@ QL::AppsflyerPlatform GetAppsflyerPlatform() {
 }
 
 void OnAdvertisingIdDetected(const std::string& advertisingId) {
-    if (!advertisingId.empty()) GameAnalytics::Facade().SetAdvertisingId(advertisingId);
+    // An Android phone tells its id whatever the player has answered.
+    if (!advertisingId.empty() && PrivacyFlow::IsAdTrackingAllowed())
+        GameAnalytics::Facade().SetAdvertisingId(advertisingId);
 }
 
 }  // namespace

@@ -276,6 +276,8 @@ Engine::Task<> RewardWindow::PlayHideWindowAnimation() {
     }
     const Engine::Promise<bool> gone = RewardsSequence.Completion(token);
     co_await gone;
+    // Below another window it cannot hide, and would come back empty, with a button that is used up.
+    while (!token.IsCancelled() && Controller()->IsSuspended()) co_await Engine::NextFrame(token);
     if (!token.IsCancelled()) Controller()->Hide();
 }
 

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace Rerorod {
+
+/// What the game claims to be on Apple's phones, whatever the program's own version is. Servers know it by
+/// this, so the CDN needs folders of that name.
+constexpr const char* IosClientVersion = "0.5.2.2";
+
+}  // namespace Rerorod
