@@ -81,7 +81,8 @@ void CommonWindowsHelper::ShowThen(BaseWindow& window, Action hideAction) {
 
 Engine::Task<bool> CommonWindowsHelper::WaitFor(Engine::Promise<bool> outcome, CancellationToken token) {
     const bool isOver = co_await Engine::Until([&] { return outcome.IsSettled(); }, token);
-    co_return isOver&& outcome.Value();
+    if (!isOver) co_return false;
+    co_return outcome.Value();
 }
 
 Engine::Promise<bool> CommonWindowsHelper::Logged(const std::function<Engine::Promise<bool>()>& request) {
