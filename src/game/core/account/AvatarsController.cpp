@@ -57,15 +57,19 @@ void AvatarsController::OnBrainCloudCachedAuthTypesChanged() {
     if (!IsFacebookLinked()) CachedFacebookAvatar = nullptr;
 }
 
+bool AvatarsController::IsFacebookAvatarWanted() const {
+    return IsFacebookLinked() && Owner.AvatarsController == this;
+}
+
 /// At the start the cloud names the identity before its provider has the player back.
 Engine::Task<> AvatarsController::LoadFacebookAvatarAsync() {
-    const auto isWanted = [this] { return IsFacebookLinked() && Owner.AvatarsController == this; };
     IsFacebookAvatarLoadInProgress = true;
-    while (isWanted() && !QL::FacebookAuthService::IsLoggedIn()) co_await Engine::NextFrame();
+    while (IsFacebookAvatarWanted() && !QL::FacebookAuthService::IsLoggedIn()) co_await Engine::NextFrame();
     std::shared_ptr<Engine::Sprite> picture;
-    if (isWanted()) picture = co_await TaskUtils::SafeInvoke(QL::FacebookAuthService::LoadUserAvatar());
+    if (IsFacebookAvatarWanted())
+        picture = co_await TaskUtils::SafeInvoke(QL::FacebookAuthService::LoadUserAvatar());
     IsFacebookAvatarLoadInProgress = false;
-    if (!picture || !isWanted()) co_return;
+    if (!picture || !IsFacebookAvatarWanted()) co_return;
     CachedFacebookAvatar = picture;
     OnFacebookAvatarLoaded.Fire();
 }

@@ -52,6 +52,7 @@ public:
 private:
     Engine::Task<Engine::Ref<AvatarsSetup>> GetAvatarsSetup();
     void OnBrainCloudCachedAuthTypesChanged();
+    bool IsFacebookAvatarWanted() const;
     Engine::Task<> LoadFacebookAvatarAsync();
 
     OrvantaContext& _context;

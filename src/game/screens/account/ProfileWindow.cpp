@@ -29,6 +29,10 @@ bool HasFacebookIdentity() {
     return QL::BrainCloudAuthService::IsLinked(AuthenticationType::Facebook);
 }
 
+bool IsFacebookAvatarLoadOver() {
+    return !GameState::Instance().AvatarsController->IsFacebookAvatarLoadInProgress;
+}
+
 void RefuseSecondRequest(const char* message) {
     QL::Log::TraceException(Runtime::ExceptionPtr::Make<Runtime::InvalidOperationException>(message), true);
 }
@@ -171,8 +175,7 @@ Engine::Task<> ProfileWindow::SelectFacebookAvatar(Engine::CancellationToken tok
         const auto answer = co_await QL::BrainCloudAuthService::GetIdentities(token);
         if (!answer.first.IsSuccess()) co_return ShowGameError("GetIdentities failed");
     }
-    const bool hasWaited = co_await Engine::Until(
-        [] { return !GameState::Instance().AvatarsController->IsFacebookAvatarLoadInProgress; }, token);
+    const bool hasWaited = co_await Engine::Until(&IsFacebookAvatarLoadOver, token);
     if (!hasWaited) co_return ShowGameError("Cancelled while waiting for Facebook avatar load");
     if (!GameState::Instance().AvatarsController->CachedFacebookAvatar)
         co_return ShowGameError("No CachedFacebookAvatar");
