@@ -239,3 +239,15 @@ TEST_CASE("A compensation is given once, even when the cloud fails to delete it"
     CHECK(std::ranges::count(cloud.File().Profiles.at(0).Entities, "Compensation",
                              &Services::CloudEntity::Type) == 2);
 }
+
+TEST_CASE("The upload that follows an offer has its reward in it") {
+    const SharedCloud cloud;
+    CloudPlayer player(3, cloud.Start());
+    player.SignIn("Facebook");
+    player.TakeReward();
+    player.Upload();
+    REQUIRE(Player::State().PurchasesController->TryProcessFreeSalePurchase("gift"));
+    player.Wait(1);
+    JsonValue states = cloud.File().Profiles.at(0).FindEntity("Main")->Data.AsDict()->At("states");
+    CHECK(states.AsDict()->At("rewards").ToString().find("free_offer") != std::string::npos);
+}

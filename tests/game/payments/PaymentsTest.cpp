@@ -2,10 +2,13 @@
 
 #include "PaymentServer.h"
 #include "engine/files/Files.h"
+#include "engine/ui/Image.h"
 #include "game/basics/Configs.h"
 #include "game/core/environment/GeoInformationController.h"
 #include "game/core/shop/SaleEvents.h"
 #include "game/core/state/TimeController.h"
+#include "game/screens/shop/buttons/YooMoneyLabel.h"
+#include "services/attribution/AttributionStandIn.h"
 #include "support/AnalyticsRecorder.h"
 #include "support/Shopper.h"
 
@@ -190,6 +193,10 @@ TEST_CASE("the first purchase counts twice while that is on offer, and is report
     CHECK(!Shop().IsDoubleFirstPurchaseActive());
     CHECK(Shop().TotalMoneySpent() == doctest::Approx(9.98));
     CHECK(analytics.Count("Revenue (Verified)") == 2);
+    const auto& attribution = Services::Script<Services::AttributionStandIn>();
+    CHECK(attribution.CountCalls("SendEvent revenue_1dollar") == 2 * 5);
+    CHECK(attribution.CountCalls("SendEvent revenue_50cents") == 2 * 10);
+    CHECK(attribution.CountCalls("SendEvent revenue_10cents") == 2 * 10);
 }
 
 TEST_CASE("in a build for testers a payment is simulated, and can be made to fail") {
@@ -308,4 +315,46 @@ TEST_CASE("a payment that cannot be created is a plain failure, and opens nothin
         CHECK(Saved().PendingPurchases.empty());
     }
     CHECK(Buyer::Pages().empty());
+}
+
+TEST_CASE("the shop's sign for the payment page comes with that channel") {
+    PaymentServer server;
+    Buyer player(&server, "USD");
+    player.Tap("TopBar/Coins");
+    const Engine::Image& sign = *player.WaitFor<YooMoneyLabel>().Image;
+    CHECK(!sign.IsEnabled());
+    TestStore().Currency = "RUB";
+    Shop().TryRefreshConfig();
+    player.Wait(2);
+    CHECK(sign.IsEnabled());
+}
+
+TEST_CASE("a player whose browser never opens gets the game back, and the payment stays open") {
+    PaymentServer server;
+    Buyer player(&server);
+    Heard<PurchaseStateUpdated> results;
+    player.OpenPaymentPage();
+    player.Linger(28);
+    CHECK(results.empty());
+    player.Await([&] { return !results.empty(); });
+    CHECK(results[0].FailReason == Reason::YooMoneyPurchaseCancelledByFocus);
+    CHECK(Saved().YooMoneyPendingTransactions.Count() == 1);
+}
+
+TEST_CASE("a purchase that finds a payment which is granted already ends, and grants nothing") {
+    PaymentServer server;
+    Buyer player(&server);
+    player.OpenPaymentPage();
+    const auto open = Saved().YooMoneyPendingTransactions;
+    server.SetStatus("succeeded");
+    player.Await([] { return AllCoins() > 0; });
+    // As when the game has ended between the grant and the crossing off.
+    Saved().YooMoneyPendingTransactions = open;
+
+    Heard<PurchaseStateUpdated> results;
+    REQUIRE(Shop().TryStartPurchase("coins_1"));
+    player.Await([] { return Saved().YooMoneyPendingTransactions.IsEmpty(); });
+    REQUIRE(results.size() == 1);
+    CHECK(results[0].FailReason == Reason::DuplicateTransaction);
+    CHECK(AllCoins() == CoinsOf("coins_1"));
 }

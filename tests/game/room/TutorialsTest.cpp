@@ -10,9 +10,12 @@
 #include "game/basics/enums/SceneEnums.h"
 #include "game/config/tutorials/TutorialsConfig.h"
 #include "game/core/ads/AdvertisementManager.h"
+#include "game/core/context/OrvantaContext.h"
+#include "game/core/loading/LoadingService.h"
 #include "game/core/tutorials/TutorialSettings.h"
 #include "game/core/tutorials/TutorialsController.h"
 #include "game/events/SceneEvents.h"
+#include "game/screens/room/MetaWindowsHelper.h"
 #include "game/screens/room/WindowHelperHolder.h"
 #include "game/screens/room/hud/NextLevelButton.h"
 #include "game/screens/tutorial/BaseTutorialHandler.h"
@@ -21,7 +24,6 @@
 #include "ql/core/EventManager.h"
 #include "runtime/DateTime.h"
 #include "support/Room.h"
-#include "game/screens/room/MetaWindowsHelper.h"
 
 using namespace Rerorod;
 
@@ -74,6 +76,19 @@ TEST_CASE("The hard level is explained once, when its window opens") {
           std::vector<TutorialId>{{"HardLevel", "Common"}});
     player.Restart();
     CHECK(HasSeenTutorial("HardLevel"));
+}
+
+TEST_CASE("A tutorial that its scene cuts short takes the overlay along") {
+    Player player(Progress::AfterWins(14));
+    player.Wait(1);
+    WindowHelperHolder::RoomHelper()->ShowStartLevelWindow();
+    player.WaitFor("This level is hard");
+    OrvantaContext::Instance().LoadingService->GoToStart();
+    player.Wait(0.2);
+    player.WaitForScene("Start");
+    player.Wait(3);
+    CHECK_FALSE(TutorialView::Current()->IsActive());
+    CHECK_FALSE(HasSeenTutorial("HardLevel"));
 }
 
 TEST_CASE("A day after the sponsor's chest came, a hand points at the coins") {

@@ -1,10 +1,15 @@
 #include "engine/bundles/Bundle.h"
 #include "engine/files/Resources.h"
 #include "engine/templates/TemplateLibrary.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/widgets/Button.h"
+#include "game/core/ads/AdvertisementController.h"
+#include "game/screens/shop/cards/PurchaseItemHeader.h"
 #include "game/screens/shop/contents/BoostersGrid.h"
 #include "game/screens/shop/contents/CustomGrid.h"
+#include "game/screens/shop/contents/TooltipBoosterView.h"
+#include "game/screens/shop/icons/NoAdsView.h"
 #include "game/screens/shop/offers/OfferTemplates.h"
 #include "game/screens/shop/window/ShopCatalogueSwitcher.h"
 #include "support/Shopper.h"
@@ -94,6 +99,68 @@ TEST_CASE("a small offer shows the end of ads alone, or among the rest") {
     CHECK(show({{"NoAds", RewardItemType::NoAds, 7'200'001, {}}}) == "Forever ");
     CHECK(show({{"NoAds", RewardItemType::NoAds, 7'200'000, {}},
                 {"Soft", RewardItemType::Currency, 1500, {}}}) == "1 500 5000d ");
+}
+
+TEST_CASE("a medium offer shows boosters and the time without ads, and leaves coins out") {
+    Player player(WithCoins(0));
+    const auto view = BuildView(R"(
+        <object>
+            <MediumOfferTemplate noAdsBlock="NoAds" BoosterSprites="template:Widgets/Assets/BoosterSets">
+                <OfferPresets><item PresetObjects="One" BoosterIcons="One" LifeCounter="Lives"/></OfferPresets>
+            </MediumOfferTemplate>
+            <use template="Widgets/Shop/BoosterTile" name="One"/>
+            <object name="Lives"><LifeCounter/></object>
+            <use template="Widgets/Shop/NoAdsTile" name="NoAds"/>
+        </object>)");
+    view->GetComponent<MediumOfferTemplate>()->Init(*Shop().GetSaleInfo("starter"),
+                                                    PackOf({{"Soft", RewardItemType::Currency, 1500, {}},
+                                                            Boosters("BookWorm", 2),
+                                                            {"NoAds", RewardItemType::NoAds, 120, {}}}));
+    CHECK(TextsOf(*view) == "x2 2h ");
+}
+
+TEST_CASE("a listed booster tells its number, or how long it lasts") {
+    Player player(WithCoins(0));
+    const auto view = Engine::Templates().Build("Widgets/Events/ListedBooster");
+    view->GetComponent<TooltipBoosterView>()->Init(3, nullptr);
+    CHECK(TextsOf(*view) == "3 ");
+    view->GetComponent<TooltipBoosterView>()->InitDuration(QL::TimeDelta::FromHours(2), nullptr);
+    CHECK(TextsOf(*view) == "2h ");
+}
+
+TEST_CASE("a card's header takes a colour that it has, and hides for another") {
+    Player player(WithCoins(0));
+    const auto header = BuildView(R"(
+        <object>
+            <Image/>
+            <PurchaseItemHeader HeaderBack="." HeaderText="Words">
+                <HeaderResources><item Type="Green" Sprite="ui/toggle-on" FontMaterial="title"/></HeaderResources>
+            </PurchaseItemHeader>
+            <object name="Words"><Text/></object>
+        </object>)")
+                            ->GetComponent<PurchaseItemHeader>();
+    header->SetupHeader(HeaderType::Green);
+    CHECK(header->HeaderBack->Sprite == header->HeaderResources[0].Sprite);
+    CHECK(header->Owner().IsActive());
+    header->SetupHeader(HeaderType::Blue);
+    CHECK(!header->Owner().IsActive());
+}
+
+TEST_CASE("the mark for the end of ads follows purchases that succeed, while it listens") {
+    Player player(WithCoins(0));
+    const auto mark = Engine::SceneObject::Create("Mark")->AddComponent<NoAdsView>();
+    const auto isShownAfter = [&](bool success) {
+        QL::EventManager::Fire(PurchaseStateUpdated{nullptr, success, PurchaseFailReason::Unknown});
+        return mark->Owner().IsActive();
+    };
+    mark->Init();
+    CHECK(isShownAfter(false));
+    CHECK(!isShownAfter(true));
+    Player::State().AdvertisementController->AddNoAdsTime(QL::TimeDelta::FromValues(36500, 0, 0, 0));
+    mark->Deinit();
+    CHECK(!isShownAfter(true));
+    mark->Init();
+    CHECK(isShownAfter(true));
 }
 
 TEST_CASE("a grid's last row stands in the middle") {

@@ -226,3 +226,27 @@ TEST_CASE("a player who lacks the coins for a booster buys them and is back in t
     CHECK(Wallet() == CoinsOf("coins_2") - boosters->GetBoosterPackPrice(BoosterType::LetterClue, false));
     CHECK(boosters->GetBoosterAmount(BoosterType::LetterClue) > before);
 }
+
+TEST_CASE("the end of ads leaves the shop's list as soon as it is bought") {
+    Player player(WithCoins(0, 60), WithSales(""));
+    TestStore().Choice = true;
+    OpenShop(player);
+    player.Tap("no_ads/Buy");
+    CollectRewards(player);
+    player.WaitFor("bundle_large");
+    REQUIRE(Player::State().AdvertisementController->IsEndlessNoAdsActive());
+    CHECK(!player.Sees("no_ads/Buy"));
+}
+
+TEST_CASE("a video gives one booster for the level, and costs no coins") {
+    Player player(WithCoins(500, 12), WithSales(""));
+    player.Tap("Level 13");
+    player.WaitForPuzzle();
+    const auto boosters = GameState::TryGetManager<BoosterManager>();
+    const int32_t before = boosters->GetBoosterAmount(BoosterType::LetterClue);
+    boosters->ShowBoosterWindow(BoosterType::LetterClue, false);
+    player.Tap("BoosterWindow/Buttons/Video");
+    WaitForQuiet(player);
+    CHECK(boosters->GetBoosterAmount(BoosterType::LetterClue) == before + 1);
+    CHECK(Wallet() == 500);
+}

@@ -290,11 +290,16 @@ bool PurchasesController::TryStartPurchase(const std::string& purchaseName) {
 
 void PurchasesController::ProcessIapPurchase(const UpdatedPurchaseState& result) {
     const QL::Store::TransactionData& transaction = result.TransactionData;
-    if (result.IsSuccess && std::ranges::count(_state->GrantedTransactions, transaction.TransactionId) > 0)
-        return;
-
     const auto pending = FindPending(_state->PendingPurchases, transaction);
     const bool wasPending = pending != _state->PendingPurchases.end();
+    if (result.IsSuccess && std::ranges::count(_state->GrantedTransactions, transaction.TransactionId) > 0) {
+        // It may be the only answer that a new purchase of the same product gets, and a window waits for one.
+        if (wasPending)
+            QL::EventManager::Fire(PurchaseStateUpdated{GetPurchaseInfo(pending->PurchaseName), false,
+                                                        PurchaseFailReason::DuplicateTransaction});
+        return;
+    }
+
     const std::string purchaseName = wasPending ? pending->PurchaseName : transaction.PurchaseName;
     Purchase product = GetPurchaseInfo(purchaseName);
     // What is paid is owed, also when the game no longer remembers having asked for it.

@@ -83,7 +83,7 @@ struct PurchasesControllerState : BaseState {
     PlayerPurchaseInfo PlayerInfo;
     Runtime::DateTime DoublePurchasePeriodStart;
     std::vector<PendingPurchaseInfo> PendingPurchases;
-    Runtime::OrderedMap<std::string, QL::TransactionData> YooMoneyPendingTransactions;  // by product id
+    Runtime::OrderedMap<std::string, QL::TransactionData> YooMoneyPendingTransactions;  // by purchase name
     int32_t LevelsPassedSinceLastPurchase = 0;
     std::vector<SaleState> ActiveSales;
     Runtime::OrderedSet<std::string> ShownSales;

@@ -6,7 +6,6 @@
 #include "game/common_ui/TextWrapper.h"
 #include "game/config/lives/EnergyInfo.h"
 #include "game/core/ads/AdPlacementType.h"
-#include "game/core/ads/AdvertisementManager.h"
 #include "game/core/lives/EnergyController.h"
 #include "game/core/localization/LocaleTexts.h"
 #include "game/core/localization/TimeDeltaExtensions.h"
@@ -55,9 +54,7 @@ void RestoreLifeAdButton::Init(std::function<void()> action) {
     _action = std::move(action);
     AdButtonText->SetText(AdTextId);
     Button->RemoveAllAndAddListener({this, &RestoreLifeAdButton::OnClick});
-    const auto ads = GameState::TryGetManager<AdvertisementManager>();
-    Owner().SetActive(ads && ads->IsPlacementAvailable(AdPlacementType::Life) &&
-                      !ads->IsPlacementCapped(AdPlacementType::Life));
+    Owner().SetActive(IsAdOffered(AdPlacementType::Life));
 }
 
 void RestoreLifeAdButton::Deinit() {

@@ -53,6 +53,8 @@ void TutorialsManager::Init() {
 }
 
 void TutorialsManager::DeInit() {
+    // The overlay outlasts the scene, and would take every tap of the next one.
+    if (const auto view = TutorialView::Current(); view && ActiveTutorialHandler()) view->Hide();
     if (_tutorialHandlersBox) _tutorialHandlersBox->DeInit();
     _tutorialHandlersBox.reset();
     QL::EventManager::Unsubscribe<TutorialsStateChanged>({this, &TutorialsManager::OnTutorialsStateChanged});

@@ -7,6 +7,7 @@
 #include "game/core/state/GameState.h"
 #include "game/screens/room/MetaWindowsHelper.h"
 #include "game/screens/room/StartStarter.h"
+#include "game/screens/shop/buttons/AdButton.h"
 
 namespace Rerorod {
 
@@ -22,11 +23,11 @@ void SponsorAdView::Init(StartStarter& starter) {
 }
 
 void SponsorAdView::RefreshView() {
-    const auto ads = GameState::TryGetManager<AdvertisementManager>();
-    if (!ads || !ads->IsPlacementAvailable(SponsorChestAd) || ads->IsPlacementCapped(SponsorChestAd)) return Hide();
-    GameState::Instance().AdvertisementController->OnResetDayInfo.Subscribe(this, {this, &SponsorAdView::RefreshView});
+    if (!IsAdOffered(SponsorChestAd)) return Hide();
+    GameState::Instance().AdvertisementController->OnResetDayInfo.Subscribe(
+        this, {this, &SponsorAdView::RefreshView});
     Button->RemoveAllAndAddListener({this, &SponsorAdView::ShowPreview});
-    _reward = ads->GetPlaceReward(SponsorChestAd);
+    _reward = GameState::TryGetManager<AdvertisementManager>()->GetPlaceReward(SponsorChestAd);
 }
 
 void SponsorAdView::DeInit() {
@@ -47,7 +48,8 @@ QL::TimeDelta SponsorAdView::RemainTime() {
 void SponsorAdView::ShowPreview() {
     const bool hasNetwork = !InternetWatcher::IsInternetMissing();
     if (hasNetwork && CanShowAd())
-        _windowsHelper->ShowSponsorAdPreviewWindow(_reward, Runtime::Action(this, &SponsorAdView::RefreshView));
+        _windowsHelper->ShowSponsorAdPreviewWindow(_reward,
+                                                   Runtime::Action(this, &SponsorAdView::RefreshView));
     else
         CommonWindowsHelper::ShowNoInternetConnectionErrorWindow({}, hasNetwork);
 }

@@ -36,7 +36,6 @@ void CascadeEventMultiRewardView::Init(const RewardPackInfo& reward) {
         else
             BoosterViews[i]->Init(boosters[i].Value, sprite);
     }
-    EnergyBlock->Owner().SetActive(true);
     EnergyBlock->Init(reward.Rewards);
     SoftBlock->SetActive(reward.SoftCurrencyCount() > 0);
     CurrencyText->SetText("{0}", reward.SoftCurrencyCount());

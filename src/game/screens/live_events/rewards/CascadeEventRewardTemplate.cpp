@@ -9,6 +9,7 @@
 #include "game/common_ui/views/CurrencyText.h"
 #include "game/config/rewards/RewardPackInfo.h"
 #include "game/screens/lives/LifeCounter.h"
+#include "game/screens/shop/contents/BoosterIcons.h"
 #include "game/screens/shop/contents/BundleBoosterView.h"
 #include "ql/core/Log.h"
 
@@ -41,20 +42,15 @@ void CascadeEventRewardTemplate::Init(const RewardPackInfo& reward) {
         return item.Type == RewardItemType::Energy || item.Type == RewardItemType::EndlessEnergy;
     });
     const RewardFramePreset& preset = ChoosePreset(boosters.size() + (hasLives ? 1 : 0));
-    for (const RewardFramePreset& other : RewardPresets) other.RewardPresetObjects->SetActive(&other == &preset);
+    for (const RewardFramePreset& other : RewardPresets)
+        other.RewardPresetObjects->SetActive(&other == &preset);
     RewardFrameIcon->Sprite = preset.RewardFrameIcons;
 
     MakeTransformChild(preset.SoftContainer, *SoftBlock);
     preset.SoftContainer->SetActive(reward.SoftCurrencyCount() > 0);
     CurrencyText->SetText("{0}", reward.SoftCurrencyCount());
-    for (size_t i = 0; i < preset.BoosterViews.size(); ++i) {
-        const auto sprite = i < boosters.size() ? BoosterSprites->GetSingleBoostSprite(boosters[i]) : nullptr;
-        preset.BoosterViews[i]->Owner().SetActive(sprite != nullptr);
-        if (sprite) preset.BoosterViews[i]->Init(boosters[i].Value, sprite, {}, boosters[i].Type);
-    }
-    if (!preset.energyCounterBlock) return;
-    preset.energyCounterBlock->Owner().SetActive(true);
-    preset.energyCounterBlock->Init(reward.Rewards);
+    BoosterIcons::Fill(preset.BoosterViews, boosters, *BoosterSprites);
+    if (preset.energyCounterBlock) preset.energyCounterBlock->Init(reward.Rewards);
 }
 
 const RewardFramePreset& CascadeEventRewardTemplate::ChoosePreset(size_t count) {

@@ -40,7 +40,6 @@ void CascadeEventRewardView::SetupReward(const RewardPackInfo* reward) {
         SingleBoosterBlock->Owner().SetActive(sprite != nullptr);
         SingleBoosterBlock->Init(booster, sprite);
     }
-    energyBlock->Owner().SetActive(true);
     energyBlock->Init(reward->Rewards);
 }
 

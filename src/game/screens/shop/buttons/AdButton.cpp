@@ -16,6 +16,11 @@ DESCRIBE(AdButton, "Rerorod.Common.UI.AdButton")
     type.member("Button", &AdButton::Button);
 }
 
+bool IsAdOffered(AdPlacementType placement) {
+    const auto ads = GameState::TryGetManager<AdvertisementManager>();
+    return ads && ads->IsPlacementAvailable(placement) && !ads->IsPlacementCapped(placement);
+}
+
 void ShowAdOrExplain(AdPlacementType placement, std::function<void(bool)> onAdEnded) {
     const bool isOnline = InternetWatcher::IsInternetAvailable();
     const auto ads = GameState::TryGetManager<AdvertisementManager>();
@@ -30,8 +35,7 @@ void AdButton::Validate() {
 }
 
 void AdButton::Init(AdPlacementType placement, std::function<void(bool)> onAdEnded) {
-    const auto ads = GameState::TryGetManager<AdvertisementManager>();
-    const bool isOffered = ads && ads->IsPlacementAvailable(placement) && !ads->IsPlacementCapped(placement);
+    const bool isOffered = IsAdOffered(placement);
     if (isOffered)
         Button->RemoveAllAndAddListener({this, "Watch", std::bind(ShowAdOrExplain, placement, onAdEnded)});
     Button->Owner().SetActive(isOffered);

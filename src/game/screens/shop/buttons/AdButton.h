@@ -9,6 +9,8 @@ namespace Rerorod {
 
 class ButtonWrapper;
 
+/// The placement is open to the player, who has not used it up. Its ad may still have to load.
+bool IsAdOffered(AdPlacementType placement);
 /// Shows a rewarded ad, or else a window that says why there is none.
 void ShowAdOrExplain(AdPlacementType placement, std::function<void(bool success)> onAdEnded);
 

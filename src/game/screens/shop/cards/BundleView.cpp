@@ -8,7 +8,6 @@
 #include "game/config/shop/PurchasesConfig.h"
 #include "game/core/localization/LocaleTexts.h"
 #include "game/screens/lives/LifeCounter.h"
-#include "game/screens/shop/contents/BoosterIcons.h"
 #include "game/screens/shop/contents/BoostersGrid.h"
 #include "game/screens/shop/contents/NoAdsBundleView.h"
 #include "runtime/Describe.h"
@@ -35,7 +34,7 @@ void BundleView::ShowContents(const RewardPackInfo& pack, const PurchaseViewInfo
     CurrencyText->SetText("{0}", pack.SoftCurrencyCount());
     if (Boosters) {
         Boosters->Init(pack, OutlineMaterial);
-        Boosters->Owner().SetActive(!BoosterIcons::BoostersOf(pack.Rewards).empty());
+        Boosters->Owner().SetActive(!pack.Boosters().empty());
     }
     LifeCounter->Init(pack.Rewards);
     NoAdsBundleView->Init(pack, OutlineMaterial);

@@ -6,15 +6,6 @@
 
 namespace Rerorod {
 
-BoosterIcons::Rewards BoosterIcons::BoostersOf(const Rewards& rewards) {
-    Rewards boosters;
-    for (const RewardItemInfo& reward : rewards) {
-        if (reward.Type == RewardItemType::Booster || reward.Type == RewardItemType::EndlessBooster)
-            boosters.push_back(reward);
-    }
-    return boosters;
-}
-
 void BoosterIcons::Fill(const Icons& icons, const Rewards& boosters,
                         const ShopMultiBoosterSpriteSetup& sprites, const std::string& outlineMaterial) {
     for (size_t i = 0; i < icons.size(); ++i) {

@@ -18,9 +18,6 @@ struct BoosterIcons {
     using Icons = std::vector<Engine::Ref<BundleBoosterView>>;
     using Rewards = std::vector<RewardItemInfo>;
 
-    /// Endless ones too, in the pack's order.
-    static Rewards BoostersOf(const Rewards& rewards);
-
     /// One icon for each booster, as far as they go. The rest hide, as do those of unknown boosters.
     static void Fill(const Icons& icons, const Rewards& boosters, const ShopMultiBoosterSpriteSetup& sprites,
                      const std::string& outlineMaterial = {});

@@ -25,7 +25,7 @@ DESCRIBE(BoostersGrid, "Rerorod.Common.UI.Shop.BoostersGrid")
 }
 
 void BoostersGrid::Init(const RewardPackInfo& pack, const std::string& outlineMaterial) {
-    const auto boosters = BoosterIcons::BoostersOf(pack.Rewards);
+    const auto boosters = pack.Boosters();
     const BoostersPreset* preset = BoosterIcons::ShowPreset(Presets, boosters.size());
     if (!preset) return;
     if (preset->grid)

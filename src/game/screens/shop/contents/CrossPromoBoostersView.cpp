@@ -4,6 +4,7 @@
 #include "game/basics/enums/RewardEnums.h"
 #include "game/common_ui/assets/SpriteSetups.h"
 #include "game/common_ui/views/CurrencyText.h"
+#include "game/config/rewards/RewardPackInfo.h"
 #include "game/config/rewards/RewardsListExtensions.h"
 #include "game/screens/boosters/EndlessBoosterTimer.h"
 #include "game/screens/shop/contents/BoosterIcons.h"
@@ -37,7 +38,9 @@ DESCRIBE(CrossPromoBoostersView, "Rerorod.Windows.Common.CrossPromoBoostersView"
 
 void CrossPromoBoostersView::Init(const std::vector<RewardItemInfo>& rewards) {
     if (rewards.empty()) return;
-    const auto boosters = BoosterIcons::BoostersOf(rewards);
+    RewardPackInfo pack;
+    pack.Rewards = rewards;
+    const auto boosters = pack.Boosters();
     const CrossPromoBoosterPreset* preset = BoosterIcons::ShowPreset(Presets, boosters.size());
     if (!preset) return;
 

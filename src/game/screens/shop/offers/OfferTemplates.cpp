@@ -73,7 +73,7 @@ static void ShowOfferCoins(const RewardPackInfo& reward, Engine::SceneObject& bl
 
 void OfferTemplateBase::Init(const PurchaseInfo& purchase, const RewardPackInfo& reward) {
     if (!GameState::Instance().PurchasesController->GetSaleResources(purchase.Name)) return;
-    const auto boosters = BoosterIcons::BoostersOf(reward.Rewards);
+    const auto boosters = reward.Boosters();
     if (const OfferPreset* preset = BoosterIcons::ShowPreset(OfferPresets, boosters.size())) {
         BoosterIcons::Fill(preset->BoosterIcons, boosters, *BoosterSprites);
         preset->LifeCounter->Init(reward.Rewards);
@@ -87,7 +87,7 @@ void OfferTemplateBase::Init(const PurchaseInfo& purchase, const RewardPackInfo&
 
 void BigOfferTemplate::SetupBlocks(const RewardPackInfo& reward) {
     ShowOfferCoins(reward, *CoinsBlock, *CurrencyText);
-    BoostersBlock->SetActive(!BoosterIcons::BoostersOf(reward.Rewards).empty());
+    BoostersBlock->SetActive(!reward.Boosters().empty());
 }
 
 void SmallOfferTemplate::SetupBlocks(const RewardPackInfo& reward) {
