@@ -89,6 +89,8 @@ std::shared_ptr<void> Assets::Make<Font>(Assets& assets, const std::string& name
                                          const std::optional<std::string>& file) {
     if (file) {
         try {
+            // The letters of fonts that are all gone would fill it for nothing.
+            if (assets._atlas.use_count() == 1) assets._atlas = std::make_shared<GlyphAtlas>();
             const auto font = std::make_shared<Engine::Font>(*file, assets._atlas);
             constexpr std::string_view regular = "-Regular";
             if (name.ends_with(regular)) {

@@ -10,6 +10,7 @@
 #include "game/events/SceneEvents.h"
 #include "game/screens/account/LanguageSelectionWindow.h"
 #include "game/screens/dialogs/ForceUpdateWindow.h"
+#include "game/screens/dialogs/NoInternetConnectionWindow.h"
 #include "game/screens/room/upgrades/UpgradeManager.h"
 #include "game/screens/room/upgrades/UpgradesPanel.h"
 #include "ql/core/EventManager.h"
@@ -70,6 +71,11 @@ TEST_CASE("Questions and errors") {
     tourist.Visit("no-connection");
     SystemDialogs::ShowNoInternetConnectionErrorWindow({}, true);
     tourist.Visit("no-video");
+    CommonWindowsHelper::ShowWindow<NoInternetConnectionWindow>([](NoInternetConnectionWindow& window) {
+        window.Setup({}, false);
+        window.Controller()->Show();
+    });
+    tourist.Visit("offline");
     for (const auto& [name, show] : {std::pair{"tracking", &CommonWindowsHelper::ShowAttPreviewWindow},
                                      {"privacy", &CommonWindowsHelper::ShowPrivacyPreviewWindow}}) {
         show([] {});
