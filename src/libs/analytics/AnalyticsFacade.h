@@ -14,9 +14,9 @@ class CustomAnalytics;
 struct CustomAnalyticsSettings;
 
 /// Where the game tells its makers what players do. An event goes out together with all user properties as
-/// they are at that moment; it waits on the disk until the server has confirmed it, over restarts too. No
-/// call waits for the network, and none fails: what goes wrong is reported through the settings. Main thread
-/// only.
+/// they are at that moment; it waits on the disk, over restarts too, until the server has confirmed it or its
+/// tries are used up. No call waits for the network, and none fails: what goes wrong is reported through the
+/// settings. Main thread only.
 class AnalyticsFacade {
     const std::unique_ptr<const CustomAnalyticsSettings> _customSettings;
 

@@ -96,6 +96,8 @@ public:
     static const std::vector<AuthenticationType>& CachedAuthTypes();
     static const Runtime::OrderedMap<AuthenticationType, std::string>& CachedAuthIds();
     static void ResetCachedAuthTypes();
+    /// There is a login, but the cloud has not told its identities: the cache may be wrong.
+    static bool AreIdentitiesUnknown();
     static bool IsLinked(AuthenticationType type) { return CachedAuthIds().Contains(type); }
     /// Logged in, and not merely anonymously.
     static bool HasIdentity() { return IsAuthenticated() && !CachedAuthTypes().empty(); }

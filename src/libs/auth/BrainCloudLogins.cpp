@@ -152,6 +152,7 @@ BrainCloudAuthService::OperationWith<std::string> BrainCloudAuthService::GetIden
     BrainCloudState& state = BrainCloudState::Get();
     state.CachedAuthTypes.clear();
     state.CachedAuthIds.Clear();
+    state.CachedProfileId = ProfileId();
     for (const auto& [name, userId] : response->data->identities) {
         const AuthenticationType type = Services::AuthenticationTypeFromString(name);
         if (type == AuthenticationType::Unknown) continue;
@@ -173,7 +174,12 @@ const Runtime::OrderedMap<AuthenticationType, std::string>& BrainCloudAuthServic
 void BrainCloudAuthService::ResetCachedAuthTypes() {
     BrainCloudState::Get().CachedAuthTypes.clear();
     BrainCloudState::Get().CachedAuthIds.Clear();
+    BrainCloudState::Get().CachedProfileId.clear();
     OnCachedAuthTypesChanged().Fire();
+}
+
+bool BrainCloudAuthService::AreIdentitiesUnknown() {
+    return IsAuthenticated() && BrainCloudState::Get().CachedProfileId != ProfileId();
 }
 
 Operation BrainCloudAuthService::AttachIdentity(CloudIdentity identity, Token token) {

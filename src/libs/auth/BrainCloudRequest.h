@@ -20,6 +20,7 @@ struct BrainCloudState {
     double LastKnownServerTimeOffset = 0;  // real time
     std::vector<AuthenticationType> CachedAuthTypes;
     Runtime::OrderedMap<AuthenticationType, std::string> CachedAuthIds;
+    std::string CachedProfileId;  // whose those two are
     Runtime::OrderedMap<std::string, BrainCloudAuthService::Replacement> StateDataToReplace;
     EventBus<> OnLoggedIn, OnLoggedOut, OnUserDeleted, OnMergedIdentity, OnCachedAuthTypesChanged,
         OnServerTimeUpdated;

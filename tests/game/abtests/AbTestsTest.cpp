@@ -1,6 +1,7 @@
 #include "game/config/lives/EnergyInfo.h"
 #include "game/core/abtests/AbTestConfigSelectionController.h"
 #include "game/core/abtests/AbTestController.h"
+#include "game/core/abtests/AbTestUtils.h"
 #include "game/core/abtests/PartialConfigRolloutController.h"
 #include "game/core/environment/GeoInformationController.h"
 #include "game/core/levels/ProgressController.h"
@@ -251,10 +252,12 @@ TEST_CASE_FIXTURE(Tested,
                   "a rollout takes a share of devices in its countries, who get their configs elsewhere") {
     Configs::Current().BaseCdns = {"https://cdn.test"};
     Start().GeoInformationController->TrySetCountryCode("DE", UserCountrySource::ManualOverride);
+    const double cohort = AbTestUtils::TryParseCohortValue(AbTestUtils::GetId().substr(0, 4)).value();
     for (const auto& [part, countries, isIn] :
          std::vector<std::tuple<double, std::string, bool>>{{0, "", false},
                                                             {-1, "", false},
-                                                            {0.1, "", false},
+                                                            {(cohort - 0.5) / 0xFFFF, "", false},
+                                                            {(cohort + 0.5) / 0xFFFF, "", true},
                                                             {1, "US", false},
                                                             {1, "", true},
                                                             {0.11, "tier1", true}}) {

@@ -194,6 +194,27 @@ TEST_CASE("A login that is restored late compares the saves before it uploads") 
     CHECK(cloud.Wins() == 4);
 }
 
+TEST_CASE("A player whose identities did not come is not invited to log in, and the next load asks again") {
+    const SharedCloud cloud;
+    bool isRefused = false;
+    CloudPlayer player(3, cloud.Start({}, [&] {
+        if (isRefused) CloudPlayer::Client().Replies["GetIdentities"] = CloudReply::Refusal(-1);
+    }));
+    player.SignIn("Facebook");
+    player.TakeReward();
+    isRefused = true;
+    player.ExpectError("GetIdentities");
+    player.Restart();
+    REQUIRE(Cloud::IsAuthenticated());
+    CHECK_FALSE(player.State().CloudController->MayInviteToLogin(0));
+
+    player.Client().Replies.Clear();
+    Rerorod::OrvantaContext::Instance().LoadingService->GoToStart();
+    player.WaitForNewStart();
+    CHECK(Cloud::HasIdentity());
+    CHECK(player.State().CloudController->IsStateUploadEnabled());
+}
+
 TEST_CASE("An anonymous save goes up once it is worth keeping, and then every ten minutes") {
     const SharedCloud cloud;
     CloudPlayer player(4, cloud.Start());

@@ -88,7 +88,7 @@ bool CloudController::IsGpgsAutologinEnabled() const {
 bool CloudController::MayInviteToLogin(int32_t startLevel) const {
     const ProgressController& progress = *Owner.ProgressController;
     return IsAnyAuthenticatedLoginEnabled() && BrainCloudAuthService::IsInitialized() &&
-           !BrainCloudAuthService::HasIdentity() &&
+           !BrainCloudAuthService::HasIdentity() && !BrainCloudAuthService::AreIdentitiesUnknown() &&
            progress.FinishedRegularLevelsCount() + progress.FinishedPrestigeLevelsCount() >= startLevel;
 }
 

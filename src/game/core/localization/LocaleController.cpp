@@ -4,12 +4,12 @@
 #include "game/basics/RerorodLogTag.h"
 #include "game/config/localization/LocaleConfig.h"
 #include "game/core/abtests/AbTestController.h"
+#include "game/core/context/LogInitializer.h"
 #include "game/core/localization/LocaleControllerState.h"
 #include "game/core/localization/LocaleUtils.h"
 #include "game/core/state/GameState.h"
 #include "ql/configs/loader/IConfigsLoader.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
 
 namespace Rerorod {
 
@@ -17,11 +17,8 @@ LocaleController::LocaleController(GameState& owner, QL::IConfigsLoader& configs
                                    AbTestController& abTestController)
     : StateController(owner), _configsLoader(configsLoader) {
     LocalizationSystem::Instance().Initialize(
-        {.LogCallback =
-             [](QL::LogType type, std::string_view message) {
-                 if (type == QL::LogType::Error) QL::Log::TraceError(RerorodLogTag::Locale, message);
-             },
-         .LogExceptionCallback = [](const Runtime::ExceptionPtr& e) { QL::Log::TraceException(e, true); },
+        {.LogCallback = LogInitializer::LogCallback(RerorodLogTag::Locale),
+         .LogExceptionCallback = LogInitializer::LogExceptionCallback(),
          .AbTestOverrideLocaleIdFunc =
              [&abTestController, life = abTestController.weak_from_this()](const std::string& stringId) {
                  return life.expired() ? stringId : abTestController.TryOverrideLocaleId(stringId);

@@ -64,6 +64,12 @@ protected:
     constexpr ProviderIdentityHelper(const char* name, Calls calls) : _name(name), _calls(calls) {}
     ~ProviderIdentityHelper() = default;
 
+    Engine::Task<bool> EnsureExternalLogin(LoginType loginType, Token token) const {
+        const bool isLoggedIn = co_await IsExternalServiceLoggedIn(token);
+        if (isLoggedIn) co_return true;
+        co_return co_await LoginExternalService(loginType, token);
+    }
+
     Operation SignInAndCall(Call call, LoginType loginType, Token token) const {
         const SignInData data = co_await SignIn(loginType, token);
         if (!data.IsComplete()) co_return NoIdentity;
@@ -111,8 +117,7 @@ private:
     std::string AuthUserId() const override { return Provider::AuthUserId(); }
 
     Engine::Task<SignInData> SignIn(LoginType loginType, Token token) const override {
-        bool isLoggedIn = Provider::IsLoggedIn();
-        if (!isLoggedIn) isLoggedIn = co_await LoginExternalService(loginType, token);
+        const bool isLoggedIn = co_await EnsureExternalLogin(loginType, token);
         if (!isLoggedIn) co_return {};
         if (AuthUserId().empty())
             co_return Checked(
@@ -148,8 +153,7 @@ private:
     std::string AuthUserId() const override { return Provider::AuthUserId(); }
 
     Engine::Task<SignInData> SignIn(LoginType loginType, Token token) const override {
-        bool isLoggedIn = Provider::IsLoggedIn();
-        if (!isLoggedIn) isLoggedIn = co_await LoginExternalService(loginType, token);
+        const bool isLoggedIn = co_await EnsureExternalLogin(loginType, token);
         if (!isLoggedIn) co_return {};
         co_return Checked(
             {AuthUserId(), Provider::AuthToken()},

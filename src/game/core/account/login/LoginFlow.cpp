@@ -117,6 +117,19 @@ Task<> TryRestoreExternalLogins() {
     }
 }
 
+/// For a login that came after the start had stopped waiting, or whose identities did not come. False when
+/// the time ran out.
+Task<bool> CatchUpOnIdentities(Engine::CancellationToken token) {
+    if (!BrainCloudAuthService::AreIdentitiesUnknown()) co_return true;
+    co_await BrainCloudAuthService::GetIdentities(token);
+    if (token.IsCancelled()) {
+        ++TimeoutCount();
+        co_return false;
+    }
+    co_await TryRestoreExternalLogins();
+    co_return true;
+}
+
 // The device's Google account
 
 Task<bool> TryConnectGpgs(bool allowCreateNewAcc) {
@@ -226,9 +239,8 @@ Task<bool> LoginFlow::RunLoginFlow(Engine::CancellationToken cancellationToken) 
 }
 
 Task<bool> LoginFlow::RunSilentLoginFlow(Engine::CancellationToken cancellationToken) {
-    if (!CanReachCloud() || BrainCloudAuthService::IsAuthenticated() ||
-        TimeoutCount() >= MaxFailedLoginAttempts)
-        co_return true;
+    if (!CanReachCloud() || TimeoutCount() >= MaxFailedLoginAttempts) co_return true;
+    if (BrainCloudAuthService::IsAuthenticated()) co_return co_await CatchUpOnIdentities(cancellationToken);
     co_await TryReconnect(cancellationToken);
     if (!cancellationToken.IsCancelled()) {
         HandleStateResetIfNecessary();

@@ -20,7 +20,8 @@ struct LoginFlow {
     /// In the entry scene. It also follows a change of the device's Google account, and now and then invites
     /// to a login.
     static Engine::Task<bool> RunLoginFlow(Engine::CancellationToken cancellationToken);
-    /// Before the main screen, for a player who is not logged in yet. It shows no window.
+    /// Before the main screen, for a player who is not logged in yet, or whose identities are not known. It
+    /// shows no window.
     static Engine::Task<bool> RunSilentLoginFlow(Engine::CancellationToken cancellationToken);
 };
 
