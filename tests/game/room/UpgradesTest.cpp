@@ -3,21 +3,23 @@
 #include <utility>
 #include <vector>
 
+#include "game/basics/KitchenModels.h"
 #include "game/basics/LevelId.h"
 #include "game/basics/enums/KitchenEnums.h"
 #include "game/basics/enums/RewardEnums.h"
 #include "game/config/kitchen/UpgradesInfo.h"
+#include "game/core/levels/KitchenConfigProvider.h"
+#include "game/core/levels/KitchenController.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/rewards/CurrencyController.h"
 #include "game/core/rewards/UpgradesController.h"
 #include "game/core/state/GameState.h"
+#include "game/screens/level/LevelProcessManager.h"
 #include "game/screens/room/upgrades/UpgradeManager.h"
+#include "game/screens/room/upgrades/UpgradeView.h"
 #include "game/screens/room/upgrades/UpgradesPanel.h"
 #include "game/screens/room/upgrades/UpgradesWindow.h"
 #include "support/Room.h"
-#include "game/screens/room/upgrades/UpgradeView.h"
-#include "game/core/levels/KitchenController.h"
-#include "game/core/levels/KitchenConfigProvider.h"
 
 using namespace Rerorod;
 
@@ -30,7 +32,8 @@ Progress WithCoinsToSpend(int coins) {
 }
 
 std::shared_ptr<UpgradeManager> AddUpgradeManager() {
-    Player::State().KitchenController->SetProvider(LevelHandlerType::Regular, std::make_shared<NormalKitchenConfigProvider>());
+    Player::State().KitchenController->SetProvider(LevelHandlerType::Regular,
+                                                   std::make_shared<NormalKitchenConfigProvider>());
     const auto manager =
         std::make_shared<UpgradeManager>(Player::State().ProgressController->MaxProgressLevel());
     Player::State().ManagerResolver.AddManager(manager, nullptr);
@@ -72,6 +75,13 @@ TEST_CASE("With a manager the window sells upgrades; a bought card keeps its pla
         player.Restart();
         CHECK(AddUpgradeManager()->GetBoughtUpgradesCount() == 1);
     }
+}
+
+TEST_CASE("A food that names no upgrade is priced by the one of its own name") {
+    Player player(WithCoinsToSpend(0));
+    AddUpgradeManager();
+    CHECK(LevelProcessManager::CalculateMoneyForFoods({FoodModel("cake"), FoodModel("berries")}).first ==
+          7 + 3);
 }
 
 TEST_CASE("Each video pays a share of an upgrade, and the last one buys it") {

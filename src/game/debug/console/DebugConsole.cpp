@@ -70,9 +70,11 @@ void DebugConsole::DrawOptions() const {
 }
 
 void DebugConsole::DrawLog() {
-    const std::lock_guard lock(_linesMutex);
-    if (_lines.empty()) DebugGuiUtils::Label("Nothing has been logged.");
-    for (const std::string& line : _lines) DebugGuiUtils::Label(line);
+    std::unique_lock lock(_linesMutex);
+    const std::deque<std::string> lines = _lines;
+    lock.unlock();  // drawing may log
+    if (lines.empty()) DebugGuiUtils::Label("Nothing has been logged.");
+    for (const std::string& line : lines) DebugGuiUtils::Label(line);
 }
 
 }  // namespace Rerorod

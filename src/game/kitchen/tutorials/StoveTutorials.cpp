@@ -114,7 +114,7 @@ void PizzaTutorialHandler::WaitForFirstDelivery(const Ref<RerorodPlaceGroup>& ov
     SetPace({First(ovens->FryPlaces())}, Frozen);
     Cues.Once(ovens->OnPlaceEmptied, [=, this] {
         Cues.On(ovens->OnRerorodFinished, [=, this](BaseRerorodPlace* oven) {
-            SetPace({First(ovens->FryPlaces())}, Frozen);
+            SetPace({oven}, Frozen);
             PauseRerorodTimers({oven});
             TryStartDeliveryStep(*ovens);
         });

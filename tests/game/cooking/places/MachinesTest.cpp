@@ -129,3 +129,22 @@ TEST_CASE("A cut takes its time in the game, and none ends after the level") {
     }
     CHECK(InBox() == 1);
 }
+
+TEST_CASE("A cut needs an upgrade, and ends with its station") {
+    std::string upgrade = "Machine";
+    SUBCASE("the station is gone meanwhile") {}
+    SUBCASE("the kitchen has no such upgrade") {
+        upgrade = "Knife";
+    }
+    Cook cook(WithMachine(Runtime::Format(
+        R"(<AutoCuttingMechanic MachineName="Machine" ReadyFoodName="CakeReady" FoodProviderUpgrade="{0}" FoodProvider="Box" ReadyPlaces="Trays" TapListener="Ovens/Oven"/>)",
+        upgrade)));
+    AutoCuttingMechanic& station = cook.At<AutoCuttingMechanic>("Machine");
+    int cuts = 0;
+    station.OnCutInitialized.Subscribe(&cuts, {&cuts, "count", [&cuts] { ++cuts; }});
+    cook.Tap("Oven");
+    CHECK(cuts == (upgrade == "Machine" ? 1 : 0));
+    station.Destroy();
+    cook.Wait(3);
+    CHECK(InBox() == 0);
+}

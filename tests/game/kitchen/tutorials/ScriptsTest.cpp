@@ -202,6 +202,25 @@ TEST_CASE("Each script leads a player who follows its holes through all its step
     }
 }
 
+TEST_CASE("A pizza that is done in the second oven does not halt the one in the first") {
+    KitchenPlan plan = WithPizza();
+    plan.Machines.back().Portions = 2;
+    plan.Objects = Runtime::ReplaceAll(
+        plan.Objects, R"(<RerorodPlaceGroup AllPlaces="."/></use>)",
+        R"(<RerorodPlaceGroup AllPlaces="., Oven2"/><use template="TestKitchen/Pan" name="Oven2" position="-300 0"/></use>)");
+    TestKitchen player(plan);
+    const Lesson lesson(New<PizzaTutorialHandler>(), 4);
+    Lesson::Open();
+    Follow(player, lesson, {{0, "CheeseRaw"}, {1, "Dish"}, {2, "Oven"}});
+    REQUIRE(player.On("Oven") == "");
+    for (const char* oven : {"Oven2", "Oven"}) {
+        player.Place(oven).ReceiveFoods(Foods("DoughRaw CheeseRaw"));
+        player.Wait(1);
+    }
+    player.Wait(2);
+    CHECK(player.On("Oven") == "DoughReady CheeseReady");
+}
+
 TEST_CASE("A script that is armed again begins anew, and heeds only the add-on that it points at") {
     TestKitchen player(WithSushi());
     const Lesson lesson(New<SushiTutorialHandler>(), 3);

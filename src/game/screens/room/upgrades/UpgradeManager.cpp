@@ -8,6 +8,7 @@
 #include "game/basics/enums/RewardEnums.h"
 #include "game/config/kitchen/KitchenConfig.h"
 #include "game/config/kitchen/UpgradesInfo.h"
+#include "game/core/levels/BalanceConfigProvider.h"
 #include "game/core/levels/KitchenController.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/rewards/CurrencyController.h"
@@ -16,12 +17,12 @@
 #include "game/core/state/TimeController.h"
 #include "game/events/LevelEvents.h"
 #include "game/events/ServiceEvents.h"
+#include "game/screens/dialogs/CommonWindowsHelper.h"
 #include "game/screens/rewards/CurrencyManager.h"
 #include "game/screens/room/WindowHelperHolder.h"
 #include "ql/core/Collections.h"
 #include "ql/core/EventManager.h"
 #include "ql/core/Log.h"
-#include "game/screens/dialogs/CommonWindowsHelper.h"
 
 namespace Rerorod {
 
@@ -127,7 +128,8 @@ Upgrade UpgradeManager::GetUpgradeInfo(const StringModel& machine, bool forPlate
 
 std::string UpgradeManager::GetFoodUpgrade(const std::string& foodName) const {
     const auto food = Kitchens().GetFoodInfo(foodName, _targetLevelId);
-    return food ? food->Upgrade : std::string();
+    if (!food) return {};
+    return BalanceConfigProvider::IsNoneParameter(food->Upgrade) ? food->Name : food->Upgrade;
 }
 
 bool UpgradeManager::IsFoodUpgrade(const std::string& upgradeName) const {
