@@ -37,6 +37,8 @@ void LoadTexts() {
 }
 
 void Show(const std::string& name, World& world) {
+    if (name.starts_with("Scenes/"))
+        throw Runtime::InvalidOperationException("A scene starts the whole game: see tools/tour");
     LoadLook();
     LoadTexts();
     Ref<SceneObject> parent;
@@ -56,7 +58,7 @@ void Draw(const std::string& name, const std::string& path, ScreenShape size) {
     RenderToPng(world, path, size.Width, size.Height);
 }
 
-/// Most scenes and windows ask the running game for their contents, and complain when there is none.
+/// Many windows ask the running game for their contents, and complain when there is none.
 bool StandsAlone(const std::string& name) {
     const ConsoleRecorder console;
     Guard([&] {

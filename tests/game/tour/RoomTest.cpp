@@ -106,6 +106,7 @@ TEST_CASE("The lessons of the main screen") {
     tourist.Wait(1);
     tourist.Tap("CandleLight/Info");
     tourist.Stop("booster-hint", 0.5);
+    tourist.TapAt({540, 1200});
     tourist.LetPass(TimeSpan::FromHours(25));
     QL::EventManager::Fire(SceneLoadCompleted{{{SceneType::Start, "Start"}, SceneType::Start}});
     tourist.WaitFor("Short of coins?");
