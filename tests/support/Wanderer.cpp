@@ -9,18 +9,20 @@
 #include "game/screens/dialogs/ExitConfirmationWindow.h"
 #include "game/screens/level/tutorials/LevelTutorial.h"
 #include "game/screens/phrase/keyboard/Keyboard.h"
+#include "game/screens/room/hud/NextLevelButton.h"
 #include "runtime/Text.h"
 
 using Engine::Ref;
 using Engine::SceneObject;
 
-std::vector<Ref<SceneObject>> Wanderer::Reachable() const {
-    std::vector<Ref<SceneObject>> buttons;
-    for (const Ref<Engine::Component>& component : Engine::World::Get().FindComponents<Engine::Component>()) {
+Ref<SceneObject> Wanderer::SomeButton() {
+    std::vector<Ref<Engine::Component>> components = Engine::World::Get().FindComponents<Engine::Component>();
+    Dice.Shuffle(components);
+    for (const Ref<Engine::Component>& component : components) {
         if (dynamic_cast<Engine::IPointerClick*>(component.Get()) && Engine::CanClickAt(component->Owner()))
-            buttons.emplace_back(&component->Owner());
+            return &component->Owner();
     }
-    return buttons;
+    return nullptr;
 }
 
 bool Wanderer::IsAtPuzzle() const {
@@ -46,14 +48,14 @@ void Wanderer::StepTowardsPuzzle(int tries) {
     if (Scene() == "Start" && !State().EnergyController->IsEnoughEnergy(1))
         LetPass(Runtime::TimeSpan::FromMinutes(31));
 
-    const std::vector<Ref<SceneObject>> buttons = Reachable();
-    for (const Ref<SceneObject>& button : buttons) {
-        if (button->Parent()->Name == "NextLevel") return Engine::ClickAt(*button);
+    if (const auto next = Find<Rerorod::NextLevelButton>()) {
+        for (const char* name : {"Play", "Prestige"}) {
+            SceneObject& button = *next->Owner().Find(name);
+            if (button.IsActive() && Engine::CanClickAt(button)) return Engine::ClickAt(button);
+        }
     }
-    if (tries % 4 == 3)
-        PressBack();
-    else if (!buttons.empty())
-        Engine::ClickAt(*buttons.at(static_cast<size_t>(Dice.Next(static_cast<int>(buttons.size())))));
+    if (tries % 4 == 3) return PressBack();
+    if (const Ref<SceneObject> button = SomeButton()) Engine::ClickAt(*button);
 }
 
 int Wanderer::LevelsWon() {

@@ -9,8 +9,8 @@ public:
     Wanderer(Progress progress, Launch launch, uint64_t seed)
         : Player(std::move(progress), std::move(launch)), Dice(seed) {}
 
-    /// The buttons that a finger can reach now, from back to front.
-    std::vector<Engine::Ref<Engine::SceneObject>> Reachable() const;
+    /// Any that a finger can reach now; empty when there is none.
+    Engine::Ref<Engine::SceneObject> SomeButton();
     /// Nothing lies over a level that is being played.
     bool IsAtPuzzle() const;
     /// Gets there from anywhere, and on the way takes what is offered. Ends the test when no way leads there.

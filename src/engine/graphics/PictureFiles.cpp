@@ -138,7 +138,7 @@ void CheckBitmap(std::string_view file) {
     file.starts_with(PngStart) ? CheckPng(file) : CheckJpeg(file);
 }
 
-std::string PrepareSvg(std::string_view file) try {
+Svg PrepareSvg(std::string_view file) try {
     const XmlNode svg = XmlDocument::Parse(file).Root();
     Require(svg.HasName("svg"), "is no PNG, JPEG or SVG");
     const double width = SideOf(svg, "width"), height = SideOf(svg, "height");
@@ -147,7 +147,7 @@ std::string PrepareSvg(std::string_view file) try {
     Require(view.empty() || view.size() == 4, "has a broken viewBox");
     PrepareElement(svg, view.empty() ? 1 : ZoomOf(width / view[2], 0, 0, height / view[3]));
     // Written anew, so that the rasteriser's own simple reader finds nothing but what was checked.
-    return svg.ToMarkup();
+    return {svg.ToMarkup(), static_cast<int>(std::ceil(width)), static_cast<int>(std::ceil(height))};
 } catch (const XmlException& fault) {
     throw Runtime::FormatException("The picture is no whole PNG, JPEG or SVG: " + fault.Message());
 }

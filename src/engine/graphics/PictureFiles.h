@@ -12,8 +12,13 @@ bool IsBitmap(std::string_view file);
 /// It must be whole, and of a size that a phone can hold.
 void CheckBitmap(std::string_view file);
 
+struct Svg {
+    std::string Text;
+    int Width = 0;
+    int Height = 0;
+};
 /// The SVG as the rasteriser needs it. It must be plain, as ours are: a width and a height in pixels, numbers
 /// and scales of a sensible size, no dashes and no style sheets.
-std::string PrepareSvg(std::string_view file);
+Svg PrepareSvg(std::string_view file);
 
 }  // namespace Engine::PictureFiles

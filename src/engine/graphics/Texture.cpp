@@ -15,6 +15,8 @@ namespace {
 
 // Finer than this, a vector picture only costs memory.
 constexpr float LargestRaster = 2048;
+// Large ones begin below their own size, which a small window never needs.
+constexpr float SmallestShrunk = 512, CoarsestDetail = 1 / (1.5f * 1.5f * 1.5f);
 
 size_t ByteCount(int width, int height, PixelFormat format) {
     return static_cast<size_t>(width) * height * static_cast<size_t>(format);
@@ -62,6 +64,9 @@ const std::vector<uint8_t>& Texture::Pixels() const {
         } else {
             _pixels.assign(ByteCount(_width, _height, _format), 0);
         }
+    } else if (IsScalable() && _pixels.empty()) {
+        _pixels = std::move(Rasterize(_svg, 0, 0)->_pixels);
+        _pixels.resize(ByteCount(_width, _height, _format));
     }
     return _pixels;
 }
@@ -78,6 +83,12 @@ void Texture::Update(int x, int y, int width, int height, const uint8_t* pixels)
     if (_isTarget) throw Runtime::InvalidOperationException("A render target is changed by drawing on it");
     if (x < 0 || y < 0 || width < 0 || height < 0 || x + width > _width || y + height > _height) {
         throw Runtime::ArgumentOutOfRangeException("The rectangle leaves the texture");
+    }
+    if (IsScalable()) {  // from here on it is made of its pixels
+        Pixels();
+        _svg.clear();
+        _place = {};
+        _changed = {0, 0, _width, _height};
     }
     const size_t rowSize = ByteCount(width, 1, _format);
     for (int row = 0; row < height; ++row) {
@@ -108,7 +119,7 @@ uint64_t Texture::NextRevision() {
 
 bool Texture::IsOpaque() const {
     if (_isTarget || _format != PixelFormat::Rgba) return false;
-    if (std::exchange(_revisionOfOpacity, _revision) != _revision) {
+    if (!IsScalable() && std::exchange(_revisionOfOpacity, _revision) != _revision) {
         _isOpaque = true;
         for (size_t i = 3; _isOpaque && i < _pixels.size(); i += 4) _isOpaque = _pixels[i] == 255;
     }
@@ -118,7 +129,7 @@ bool Texture::IsOpaque() const {
 const DeviceTexture::Place& Texture::Prepare(float detail) {
     if (!IsOnDevice()) {
         _place = {};
-        _detail = 1;
+        _detail = 0;
         _changed = {0, 0, _width, _height};
     }
     if (IsScalable()) Refine(detail);
@@ -153,18 +164,23 @@ std::vector<uint8_t> Texture::ReadFramebuffer(unsigned framebuffer, int width, i
 }
 
 void Texture::Refine(float detail) {
-    const float most = LargestRaster / static_cast<float>(std::max(_width, _height));
-    float wanted = _detail;
+    const auto longSide = static_cast<float>(std::max(_width, _height));
+    // What is blurred anyway gains nothing from more pixels.
+    const auto most = [&] {
+        return _svg.find("data-soft=") == _svg.npos ? std::max(LargestRaster / longSide, 1.0f) : 1;
+    };
+    float wanted = _detail > 0 ? _detail : longSide > SmallestShrunk ? CoarsestDetail : 1;
     // In steps, or a picture that grows on the screen would be drawn anew in every frame.
-    while (wanted * 1.05f < detail && wanted < most) wanted = std::min(wanted * 1.5f, most);
+    while (wanted * 1.05f < detail && wanted < most()) wanted = std::min(wanted * 1.5f, most());
     if (wanted == _detail) return;
 
     _detail = wanted;
     const auto scaled = [&](int side) {
-        return static_cast<int>(std::lround(static_cast<float>(side) * wanted));
+        return std::max(static_cast<int>(std::lround(static_cast<float>(side) * wanted)), 1);
     };
     const std::shared_ptr<Texture> finer = Rasterize(_svg, scaled(_width), scaled(_height));
     _place = finer->Prepare();
+    _isOpaque = finer->IsOpaque();
     _changed = {};
 }
 

@@ -19,8 +19,8 @@ enum class PixelFormat { Rgba = 4, Single = 1 };
 /// the graphics device gets its copy when the picture is first drawn, and again after a change. Pixels are
 /// counted from the upper left corner, row by row, as picture files do; texture coordinates run from (0, 0)
 /// at the lower left to (1, 1), as everything that is drawn does. A picture made from SVG keeps its natural
-/// size, and is drawn anew, finer, when it appears larger than that, unless it says that it has no edges to
-/// keep sharp: data-soft="true".
+/// size; it is drawn when it first appears, as fine as it is seen, and anew when it grows, unless it says
+/// that it has no edges to keep sharp: data-soft="true".
 class Texture {
 public:
     /// Clear (all zero) without pixels.
@@ -80,7 +80,7 @@ private:
     mutable bool _isOpaque = false;
 
     std::string _svg;
-    float _detail = 1;
+    float _detail = 0;  // at which it was last drawn
     DeviceTexture::Place _place;
     DeviceTexture::Area _changed;
 };

@@ -39,9 +39,11 @@ std::shared_ptr<Texture> Texture::Decode(std::string_view file) {
         PictureFiles::CheckBitmap(file);
         return ToTexture(Surface(IMG_Load_RW(Open(file), 1)));
     }
-    std::string svg = PictureFiles::PrepareSvg(file);
-    std::shared_ptr<Texture> texture = Rasterize(svg, 0, 0);
-    if (svg.find("data-soft=") == std::string::npos) texture->_svg = std::move(svg);
+    PictureFiles::Svg svg = PictureFiles::PrepareSvg(file);
+    const auto texture = std::make_shared<Texture>(0, 0);
+    texture->_width = svg.Width;
+    texture->_height = svg.Height;
+    texture->_svg = std::move(svg.Text);
     return texture;
 }
 

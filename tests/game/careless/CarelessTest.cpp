@@ -23,7 +23,9 @@ namespace {
 class CarelessPlayer : public Wanderer {
 public:
     explicit CarelessPlayer(int seed)
-        : Wanderer(ProgressFor(seed), LaunchFor(seed), static_cast<uint64_t>(seed)) {}
+        : Wanderer(ProgressFor(seed), LaunchFor(seed), static_cast<uint64_t>(seed)) {
+        AllowError("Can't start new ad");  // the refusal of a double tap
+    }
 
     void FoolAround(double seconds) {
         for (double played = 0; played < seconds;) {
@@ -83,10 +85,9 @@ private:
     }
 
     void TapSomeButton(int times) {
-        const auto buttons = Reachable();
-        if (buttons.empty()) return;
-        const Vector2 place =
-            PlaceOf(*buttons.at(static_cast<size_t>(Dice.Next(static_cast<int>(buttons.size())))));
+        const Engine::Ref<Engine::SceneObject> button = SomeButton();
+        if (!button) return;
+        const Vector2 place = PlaceOf(*button);
         for (int i = 0; i < times; ++i) {
             Engine::Input::Get().Tap(place);
             if (Dice.Next(2) == 0) Wait(0.03);
@@ -121,7 +122,7 @@ private:
 
 }  // namespace
 
-// ORVANTA_SEEDS="100 200" plays those from 100 up to 200, for five minutes of the game each.
+// ORVANTA_SEEDS="100 200" plays those from 100 up to 200, each for at least five minutes of the game.
 TEST_CASE("A careless player breaks nothing, and one who pulls the plug loses nothing") {
     const char* wish = std::getenv("ORVANTA_SEEDS");
     const std::vector<std::string> range = Runtime::Split(wish ? wish : "0 3", " ");
@@ -129,7 +130,7 @@ TEST_CASE("A careless player breaks nothing, and one who pulls the plug loses no
         SUBCASE(("seed " + std::to_string(seed)).c_str()) {
             CarelessPlayer player(seed);
             for (int round = 0; round < (wish ? 5 : 1); ++round) {
-                player.FoolAround(35);
+                player.FoolAround(wish ? 60 : 35);
                 player.WinALevel();
                 player.FoolAround(player.Dice.NextDouble() * 30);
                 player.KillAndCount();
