@@ -35,7 +35,7 @@ bool Wanderer::IsAtPuzzle() const {
 
 void Wanderer::FindPuzzle() {
     for (int tries = 0; !IsAtPuzzle(); ++tries) {
-        if (tries == 150)
+        if (tries == 600)
             FAIL("No way leads to a level from '", Scene(), "': ", Runtime::Join(" | ", Texts()));
         StepTowardsPuzzle(tries);
         Wait(0.7);

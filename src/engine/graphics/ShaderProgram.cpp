@@ -117,7 +117,9 @@ void main() {
 }
 
 std::string ShaderProgram::SpriteFragment(int textureCount, bool isPlain) {
-    return Head(isPlain) + "const float Sharper = -0.5;\n" + Look + Sampling(textureCount) + R"(
+    // In software, asking for the sharper level costs a tenth of the frame.
+    const char* sharper = IsSoftware() ? "const float Sharper = 0.0;\n" : "const float Sharper = -0.5;\n";
+    return Head(isPlain) + sharper + Look + Sampling(textureCount) + R"(
 void main() { Finish(Sample(Uv) * Tint); }
 )";
 }

@@ -25,6 +25,8 @@ public:
     explicit CarelessPlayer(int seed)
         : Wanderer(ProgressFor(seed), LaunchFor(seed), static_cast<uint64_t>(seed)) {
         AllowError("Can't start new ad");  // the refusal of a double tap
+        AllowError(
+            "PendingPurchaseRemoveInfoException");  // weeks after the plug was pulled at the store's sheet
     }
 
     void FoolAround(double seconds) {
