@@ -24,7 +24,8 @@ class CarelessPlayer : public Wanderer {
 public:
     explicit CarelessPlayer(int seed)
         : Wanderer(ProgressFor(seed), LaunchFor(seed), static_cast<uint64_t>(seed)) {
-        AllowError("Can't start new ad");  // the refusal of a double tap
+        AllowError("while previous request is in progress");  // a name typed over one that is being checked
+        AllowError("Can't start new ad");                     // the refusal of a double tap
         AllowError(
             "PendingPurchaseRemoveInfoException");  // weeks after the plug was pulled at the store's sheet
     }
@@ -42,17 +43,19 @@ public:
 
     void KillAndCount() {
         const int won = LevelsWon(), coins = CoinsOwnedOrEarned();
-        const bool awaitsStore =
-            !dynamic_cast<PurchasesControllerState&>(*State().PurchasesController->Save())
-                 .PendingPurchases.empty();
+        // The next start settles what the store still holds, and hands over a gift that was not taken.
+        const auto shop =
+            std::dynamic_pointer_cast<PurchasesControllerState>(State().PurchasesController->Save());
+        const bool isOwedMore = !shop->PendingPurchases.empty() || !shop->PendingFreePurchases.IsEmpty();
         Kill();
         CHECK(LevelsWon() == won);
         CHECK(CoinsOwnedOrEarned() >= coins);
-        if (!awaitsStore) CHECK(CoinsOwnedOrEarned() == coins);
+        if (!isOwedMore) CHECK(CoinsOwnedOrEarned() == coins);
     }
 
     void WinALevel() {
         SetOnline(true);
+        Wait(1);  // a wheel may still be shuffling
         FindPuzzle();
         const int won = LevelsWon();
         SolveLevel();

@@ -30,7 +30,8 @@ float StageFraction(int32_t items, int32_t required) {
 
 }  // namespace
 
-void CascadeEventProgressAnimator::Setup(std::function<Progress()> getProgress, std::shared_ptr<QL::CascadeEventActiveEventManager> manager) {
+void CascadeEventProgressAnimator::Setup(std::function<Progress()> getProgress,
+                                         std::shared_ptr<QL::CascadeEventActiveEventManager> manager) {
     TweenHelper::ResetSequence(_sequence);
     _getProgress = std::move(getProgress);
     _manager = std::move(manager);
@@ -58,29 +59,36 @@ void CascadeEventProgressAnimator::AnimateProgressChange(Progress start, Progres
         AppendFill(stage, std::exchange(items, 0), std::nullopt);
         _sequence.AppendCallback([this, stage] { OnBeforeStageChanged.Fire(stage); });
         if (BeforeStageChangedSequenceGetter) {
-            if (const Engine::Sequence between = BeforeStageChangedSequenceGetter(stage); between.IsActive()) _sequence.Append(between);
+            if (const Engine::Sequence between = BeforeStageChangedSequenceGetter(stage); between.IsActive())
+                _sequence.Append(between);
         }
         _sequence.AppendCallback([this, stage] { OnStageChanged.Fire(stage + 1); });
     }
     if (last <= _manager->MaxStageIndex()) AppendFill(last, items, end.ItemsCount);
 }
 
-void CascadeEventProgressAnimator::AppendFill(int32_t stage, int32_t fromItems, std::optional<int32_t> toItems) {
-    const QL::CascadeEventStageInfo* info = _manager->GetStageInfo(std::min(stage, _manager->MaxStageIndex()));
+void CascadeEventProgressAnimator::AppendFill(int32_t stage, int32_t fromItems,
+                                              std::optional<int32_t> toItems) {
+    const QL::CascadeEventStageInfo* info =
+        _manager->GetStageInfo(std::min(stage, _manager->MaxStageIndex()));
     const int32_t required = info ? info->RequiredItems : 0;
     const float from = StageFraction(fromItems, required);
     const float to = StageFraction(toItems.value_or(required), required);
-    _sequence.Append(Engine::TweenTo<float>(this, [from] { return from; },
-        [this, required](float fraction) { UpdateProgressBar(fraction, required); }, to, std::max(to - from, 0.f) * TotalStageAnimationTime));
+    _sequence.Append(Engine::TweenTo<float>(
+        this, [from] { return from; },
+        [this, required](float fraction) { UpdateProgressBar(fraction, required); }, to,
+        std::max(to - from, 0.f) * TotalStageAnimationTime));
 }
 
 void CascadeEventProgressAnimator::ShowCurrentProgress() {
+    if (!_manager->HasActiveEvent()) return;  // it can end while its items are flying
     const int32_t required = _manager->RequiredItemsForCurrentStage();
     UpdateProgressBar(StageFraction(_getProgress().ItemsCount, required), required);
 }
 
 void CascadeEventProgressAnimator::UpdateProgressBar(float fraction, int32_t itemsInStage) {
-    const int32_t items = Runtime::TruncateToInt32(Runtime::RoundHalfEven(fraction * static_cast<float>(itemsInStage)));
+    const int32_t items =
+        Runtime::TruncateToInt32(Runtime::RoundHalfEven(fraction * static_cast<float>(itemsInStage)));
     ProgressText->SetTextFormat(InProgressTextId, items, itemsInStage);
     ProgressBar->SetValue(fraction);
 }
