@@ -38,9 +38,10 @@ void PersistantStateManager::Save() {
     _context.Log.Info("StateManager.Save: started");
     try {
         const QL::ObjectJsonSerializer serializer({.WriteNulls = true});
-        PersistantState shown = CurrentState();
-        if (Text& id = shown.Analytics->FirstStartUserId) id = Shortened(*id);
-        _context.Log.Info("StateManager.Save: json to save: '{0}'", serializer.ToJson(shown));
+        AnalyticsState shown = CurrentState().Analytics.value();
+        if (Text& id = shown.FirstStartUserId) id = Shortened(*id);
+        _context.Log.Info("StateManager.Save: json to save: '{0}'",
+                          serializer.ToJson(PersistantState{shown}));
         Engine::Preferences::Shared().SetText(Key, serializer.ToJson(CurrentState()));
         _context.Log.Info("StateManager.Save: finished");
     } catch (...) {
