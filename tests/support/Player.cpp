@@ -135,6 +135,7 @@ void Player::Frame(double seconds) {
     if (!Rerorod::Configs::Current().BaseCdns.empty())
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     _program->Frame(seconds);
+    ++_frames;
     _log->Check();
 }
 

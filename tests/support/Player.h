@@ -141,17 +141,22 @@ public:
     /// They may come or not.
     void AllowError(const std::string& part);
 
+    /// Of the game, frame by frame, over all starts. What was let pass or spent away does not count.
+    double SecondsPlayed() const { return _frames * FrameSeconds; }
+
     const TemporaryFolder Folder;
 
 private:
     class Log;
+    static constexpr double FrameSeconds = 1.0 / 30;
 
     void Start(const Progress& progress);
-    void Frame(double seconds = 1.0 / 30);
+    void Frame(double seconds = FrameSeconds);
     void Click(const std::function<void()>& click);
     std::string Description() const;
 
     Launch _launch;
     std::unique_ptr<Log> _log;
     std::unique_ptr<Program> _program;
+    int _frames = 0;
 };

@@ -140,6 +140,7 @@ TEST_CASE("A careless player breaks nothing, and one who pulls the plug loses no
                 player.FoolAround(player.Dice.NextDouble() * 30);
                 player.KillAndCount();
             }
+            if (wish) MESSAGE("Played for ", static_cast<int>(player.SecondsPlayed()), " seconds");
         }
     }
 }
