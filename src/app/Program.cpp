@@ -132,6 +132,7 @@ void Program::OpenWindow() {
     _graphics->SetIcon(*Texture::Decode(Resources::Shared().Bytes("icon_puzzle").value()));
     _audio = AudioDevice::Open();
     _stage = std::make_unique<Stage>(_world, *_graphics);
+    _stage->Renderer.WarmUp();
     device.HasWindow = true;
 }
 

@@ -129,7 +129,7 @@ picture("sky-honey", 256, 256, sky("$honey-light", "$honey"), SOFT)
 picture("sky-sky", 256, 256, sky("$sky-light", "$sky"), SOFT)
 # Pale, for a green button stands on it.
 picture("sky-basil", 256, 256, sky("#D5EBAE", "#B0DB84"), SOFT)
-picture("rays", 1024, 1024, group(0, 0, rays(14), 2), SOFT)
+picture("rays", 640, 640, group(0, 0, rays(14), 1.25), SOFT)
 picture("glow", 128, 128, radial("light", 64, 64, 64, (0, "#FFFFFF", 1), (0.5, "#FFFFFF", 0.6), (1, "#FFFFFF", 0)) + ellipse(64, 64, 128, 128, "url(#light)"), SOFT)
 picture("sparkle", 64, 64, path("M32 0Q36 28 64 32Q36 36 32 64Q28 36 0 32Q28 28 32 0Z", "#FFFFFF"))
 picture("confetti", 32, 20, '<rect width="32" height="20" rx="5" fill="#FFFFFF"/>')

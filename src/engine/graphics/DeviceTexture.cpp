@@ -3,6 +3,7 @@
 #include <GLES3/gl3.h>
 
 #include <algorithm>
+#include <cmath>
 #include <vector>
 
 #include "engine/graphics/GraphicsDevice.h"
@@ -18,10 +19,63 @@ constexpr int LargestOnPage = 256;
 // A picture's edge is repeated around it, so that its neighbours don't shine through when it is drawn small.
 // Three halvings shrink this margin to a single pixel.
 constexpr int Margin = 8;
-constexpr int PageLevels = 3;
+constexpr int PageHalvings = 3;
 
 int RoundUp(int length) {
     return (length + Margin - 1) / Margin * Margin;
+}
+
+/// Pixels as the driver takes them: premultiplied, the lowest row first.
+struct Block {
+    int Width, Height;
+    size_t PixelSize = 4;
+    std::vector<uint8_t> Bytes = std::vector<uint8_t>(PixelSize * Width * Height);
+
+    uint8_t* At(int x, int y) { return &Bytes[(static_cast<size_t>(y) * Width + x) * PixelSize]; }
+
+    void Upload(int level, int left, int bottom) const {
+        glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+        glTexSubImage2D(GL_TEXTURE_2D, level, left, bottom, Width, Height, PixelSize == 1 ? GL_RED : GL_RGBA,
+                        GL_UNSIGNED_BYTE, Bytes.data());
+    }
+};
+
+Block CutOut(const Texture& source, DeviceTexture::Area area) {
+    Block block{area.Right - area.Left, area.Bottom - area.Top, static_cast<size_t>(source.Format())};
+    const size_t rowSize = block.Width * block.PixelSize;
+    for (int y = 0; y < block.Height; ++y) {
+        const size_t first = static_cast<size_t>(area.Bottom - 1 - y) * source.Width() + area.Left;
+        std::copy_n(&source.Pixels()[first * block.PixelSize], rowSize, block.At(0, y));
+    }
+    if (source.Format() != PixelFormat::Rgba) return block;
+    for (uint8_t *pixel = block.Bytes.data(), *end = pixel + block.Bytes.size(); pixel != end; pixel += 4) {
+        if (pixel[3] == 255) continue;
+        for (int i = 0; i < 3; ++i) pixel[i] = static_cast<uint8_t>((pixel[i] * pixel[3] + 127) / 255);
+    }
+    return block;
+}
+
+Block WithMargin(Block picture) {
+    Block block{RoundUp(picture.Width) + 2 * Margin, RoundUp(picture.Height) + 2 * Margin};
+    for (int y = 0; y < block.Height; ++y) {
+        const int row = std::clamp(y - Margin, 0, picture.Height - 1);
+        for (int x = 0; x < block.Width; ++x)
+            std::copy_n(picture.At(std::clamp(x - Margin, 0, picture.Width - 1), row), 4, block.At(x, y));
+    }
+    return block;
+}
+
+Block Halve(Block whole) {
+    Block half{whole.Width / 2, whole.Height / 2};
+    for (int y = 0; y < half.Height; ++y) {
+        const uint8_t *low = whole.At(0, 2 * y), *high = whole.At(0, 2 * y + 1);
+        uint8_t* pixel = half.At(0, y);
+        for (int x = 0; x < half.Width; ++x, pixel += 4, low += 8, high += 8) {
+            for (int i = 0; i < 4; ++i)
+                pixel[i] = static_cast<uint8_t>((low[i] + low[i + 4] + high[i] + high[i + 4] + 2) / 4);
+        }
+    }
+    return half;
 }
 
 }  // namespace
@@ -51,18 +105,18 @@ DeviceTexture::Place DeviceTexture::ReserveTarget(int width, int height) {
 DeviceTexture::DeviceTexture(int width, int height, PixelFormat format, Kind kind)
     : _width(width), _height(height), _kind(kind), _generation(GraphicsDevice::Generation()) {
     const bool isField = format == PixelFormat::Single;
+    // A distance is as true at any size, so fields need no halves.
+    if (kind == Kind::Single && !isField) _halvings = std::ilogb(std::min(width, height));
+    if (kind == Kind::Page) _halvings = PageHalvings;
     glGenTextures(1, &_id);
     glBindTexture(GL_TEXTURE_2D, _id);
-    glTexImage2D(GL_TEXTURE_2D, 0, isField ? GL_R8 : GL_RGBA8, width, height, 0, isField ? GL_RED : GL_RGBA,
-                 GL_UNSIGNED_BYTE, nullptr);
+    glTexStorage2D(GL_TEXTURE_2D, 1 + _halvings, isField ? GL_R8 : GL_RGBA8, width, height);
     for (GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
         glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
-    if (kind == Kind::Page) glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, PageLevels);
-    // Distance fields stay sharp to half their size, so they never blend two levels; in software that
-    // would double the cost of every pixel.
-    const GLenum filter = kind == Kind::Target                     ? GL_LINEAR
-                          : isField || ShaderProgram::IsSoftware() ? GL_LINEAR_MIPMAP_NEAREST
-                                                                   : GL_LINEAR_MIPMAP_LINEAR;
+    // In software, blending two levels would double the cost of every pixel.
+    const GLenum filter = _halvings == 0                ? GL_LINEAR
+                          : ShaderProgram::IsSoftware() ? GL_LINEAR_MIPMAP_NEAREST
+                                                        : GL_LINEAR_MIPMAP_LINEAR;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, static_cast<int>(filter));
     if (isField) {
         for (GLenum part : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A}) {
@@ -100,55 +154,21 @@ bool DeviceTexture::FindRoom(int width, int height) {
 }
 
 void DeviceTexture::Write(const Rect& part, const Texture& source, Area changed) {
-    const bool isOnPage = _kind == Kind::Page;
-    if (isOnPage) changed = {0, 0, source.Width(), source.Height()};
-    const int margin = isOnPage ? Margin : 0;
-    const int columns = changed.Right - changed.Left, rows = changed.Bottom - changed.Top;
-    const auto pixelSize = static_cast<size_t>(source.Format());
-    const size_t rowSize = (columns + 2 * margin) * pixelSize;
-
-    std::vector<uint8_t> block(rowSize * (rows + 2 * margin));
-    for (int row = 0; row < rows; ++row) {  // the driver counts from the bottom
-        const int sourceRow = changed.Bottom - 1 - row;
-        const uint8_t* from =
-            &source.Pixels()[(static_cast<size_t>(sourceRow) * source.Width() + changed.Left) * pixelSize];
-        uint8_t* to = &block[(row + margin) * rowSize];
-        uint8_t* first = to + margin * pixelSize;
-        if (pixelSize == 1) {
-            std::copy_n(from, columns, first);
-            continue;
-        }
-        for (uint8_t *pixel = first, *end = first + columns * 4; pixel != end; pixel += 4, from += 4) {
-            for (int i = 0; i < 3; ++i) pixel[i] = static_cast<uint8_t>((from[i] * from[3] + 127) / 255);
-            pixel[3] = from[3];
-        }
-        for (int i = 0; i < margin; ++i) {
-            std::copy_n(first, 4, to + i * 4);
-            std::copy_n(first + (columns - 1) * 4, 4, first + (columns + i) * 4);
-        }
+    if (_halvings > 0) changed = {0, 0, source.Width(), source.Height()};
+    Block block = CutOut(source, changed);
+    int left = changed.Left, bottom = source.Height() - changed.Bottom;
+    if (_kind == Kind::Page) {
+        block = WithMargin(std::move(block));
+        left = static_cast<int>(part.X * PageSize) - Margin;
+        bottom = static_cast<int>(part.Y * PageSize) - Margin;
     }
-    for (int i = 0; i < margin; ++i) {
-        std::copy_n(&block[margin * rowSize], rowSize, &block[i * rowSize]);
-        std::copy_n(&block[(margin + rows - 1) * rowSize], rowSize, &block[(margin + rows + i) * rowSize]);
-    }
-
-    const int left = static_cast<int>(part.X * static_cast<float>(_width)) + changed.Left - margin;
-    const int bottom =
-        static_cast<int>(part.Y * static_cast<float>(_height)) + source.Height() - changed.Bottom - margin;
     glBindTexture(GL_TEXTURE_2D, _id);
-    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, left, bottom, columns + 2 * margin, rows + 2 * margin,
-                    pixelSize == 1 ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE, block.data());
-    _isChanged = true;
-}
-
-unsigned DeviceTexture::Id() {
-    if (_isChanged) {
-        glBindTexture(GL_TEXTURE_2D, _id);
-        glGenerateMipmap(GL_TEXTURE_2D);
-        _isChanged = false;
+    block.Upload(0, left, bottom);
+    // Left to the driver, a whole page would be halved for each new picture on it.
+    for (int level = 1; level <= _halvings; ++level) {
+        block = Halve(std::move(block));
+        block.Upload(level, left >> level, bottom >> level);
     }
-    return _id;
 }
 
 }  // namespace Engine

@@ -31,10 +31,9 @@ public:
     /// False once the device for which it was made is gone.
     bool IsAlive() const;
     Vector2 Size() const { return {static_cast<float>(_width), static_cast<float>(_height)}; }
-    /// Copies what has changed of the texture; on a page, always all of it.
+    /// Copies what has changed of a distance field, and all of any other picture.
     void Write(const Rect& part, const Texture& source, Area changed);
-    /// Ready to be drawn from.
-    unsigned Id();
+    unsigned Id() const { return _id; }
     /// Only of a target.
     unsigned Framebuffer() const { return _framebuffer; }
 
@@ -48,9 +47,9 @@ private:
     int _height;
     Kind _kind;
     int _generation;
+    int _halvings = 0;  // smaller copies, for when it is drawn small
     unsigned _id = 0;
     unsigned _framebuffer = 0;
-    bool _isChanged = false;
 
     // Pages fill up in rows; the next free place.
     int _left = 0;

@@ -6,6 +6,7 @@
 #include <array>
 #include <cmath>
 #include <cstddef>
+#include <span>
 
 #include "engine/graphics/GraphicsDevice.h"
 #include "engine/graphics/ShaderProgram.h"
@@ -19,6 +20,9 @@ namespace {
 constexpr int MaxTextures = 16;  // every driver offers as many
 // A mesh looks for its like among this many calls before it.
 constexpr int MaxLookBack = 16;
+// A software driver compiles a program anew for each mix of textures, which takes several frames. So there
+// each texture gets its own call, unless they take turns more often than this.
+constexpr size_t MaxRunsApart = 100;
 constexpr float LeastOpaquePixels = 200 * 200;
 
 struct PixelVertex {
@@ -83,6 +87,12 @@ bool IsPlain(const Material& material) {
 
 /// One call of the graphics driver.
 struct Batch {
+    /// Indices that follow each other and have one texture.
+    struct Run {
+        int Slot;
+        size_t End;
+    };
+
     Engine::Material Material;
     PixelRect Clip;
     bool IsOpaque = false;
@@ -90,6 +100,13 @@ struct Batch {
     int TextureCount = 0;
     Bounds Area;
     std::vector<uint32_t> Indices;
+    std::vector<Run> Runs;
+
+    void Add(const std::vector<uint16_t>& indices, uint32_t firstVertex, int slot) {
+        for (const uint16_t index : indices) Indices.push_back(firstVertex + index);
+        if (!Runs.empty() && Runs.back().Slot == slot) Runs.pop_back();
+        Runs.push_back({slot, Indices.size()});
+    }
 
     /// The slot of the texture, a new one when it has none; -1 when all are taken.
     int Slot(const std::shared_ptr<DeviceTexture>& texture) {
@@ -125,19 +142,23 @@ struct MeshProgram {
 }  // namespace
 
 struct Renderer::Implementation {
+    using Textures = std::span<const std::shared_ptr<DeviceTexture>>;
+
     explicit Implementation(GraphicsDevice& device);
     ~Implementation();
 
     PixelRect ToPixels(const Rect& area) const;
     Batch& FindBatch(const Material& material, const std::shared_ptr<DeviceTexture>& texture,
                      const Bounds& area, bool isOpaque, int& slot);
-    MeshProgram& ProgramFor(const Batch& batch);
+    MeshProgram& ProgramFor(const Material& material, int textureCount);
     void BindTarget() const;
-    void Bind(const Batch& batch);
+    void Bind(const Material& material, Textures textures);
+    void DrawBatch(const Batch& batch, Counters& counted);
     void Flush(Counters& counted);
     void BlurStep(Texture* target, Texture& source, float reach);
 
     GraphicsDevice& Device;
+    const bool IsSoftware = Device.CanDraw() && ShaderProgram::IsSoftware();
     bool IsOpen = false;
     Pass Current;
     Vector2 TargetSize;
@@ -212,12 +233,12 @@ Batch& Renderer::Implementation::FindBatch(const Material& material,
     return batch;
 }
 
-MeshProgram& Renderer::Implementation::ProgramFor(const Batch& batch) {
+MeshProgram& Renderer::Implementation::ProgramFor(const Material& material, int textureCount) {
     // Fewer textures to choose from make a faster program.
-    const int size = batch.TextureCount == 1 ? 0 : batch.TextureCount <= 4 ? 1 : 2;
+    const int size = textureCount == 1 ? 0 : textureCount <= 4 ? 1 : 2;
     constexpr int counts[] = {1, 4, MaxTextures};
-    const auto shader = batch.Material.Shader();
-    const bool isPlain = IsPlain(batch.Material);
+    const auto shader = material.Shader();
+    const bool isPlain = IsPlain(material);
     std::unique_ptr<MeshProgram>& program = Programs[(static_cast<int>(shader) * 3 + size) * 2 + isPlain];
     if (!program) {
         program = std::make_unique<MeshProgram>(
@@ -233,39 +254,60 @@ void Renderer::Implementation::BindTarget() const {
     glViewport(0, 0, static_cast<int>(TargetSize.X), static_cast<int>(TargetSize.Y));
 }
 
-void Renderer::Implementation::Bind(const Batch& batch) {
-    const MeshProgram& program = ProgramFor(batch);
+void Renderer::Implementation::Bind(const Material& material, Textures textures) {
+    auto count = static_cast<int>(textures.size());
+    const MeshProgram& program = ProgramFor(material, count);
     glUseProgram(program.Program.Id());
     glUniform2f(program.TargetSize, TargetSize.X, TargetSize.Y);
-    glUniform4fv(program.Values, Material::Values().size() / 4, batch.Material.AllValues().data());
+    glUniform4fv(program.Values, Material::Values().size() / 4, material.AllValues().data());
 
-    unsigned textures[MaxTextures];
-    int count = batch.TextureCount;
+    unsigned ids[MaxTextures];
     glActiveTexture(GL_TEXTURE0);
-    if (batch.Material.Shader() == Shader::Holes) {
+    if (material.Shader() == Shader::Holes) {
         Rect places[4], parts[4];
         count = 4;
         for (int i = 0; i < count; ++i) {
-            const Material::TextureSlot& slot = batch.Material.Textures()[i];
+            const Material::TextureSlot& slot = material.Textures()[i];
             const DeviceTexture::Place& place = (slot.Texture ? slot.Texture : White)->Prepare();
             places[i] = {slot.Scale.X, slot.Scale.Y, slot.Offset.X, slot.Offset.Y};
             if (slot.Texture) parts[i] = place.Part;
-            textures[i] = place.Texture->Id();
+            ids[i] = place.Texture->Id();
         }
         glUniform4fv(program.Places, 4, &places[0].X);
         glUniform4fv(program.Parts, 4, &parts[0].X);
     } else {
         Vector2 sizes[MaxTextures];
         for (int i = 0; i < count; ++i) {
-            textures[i] = batch.Textures[i]->Id();
-            sizes[i] = batch.Textures[i]->Size();
+            ids[i] = textures[i]->Id();
+            sizes[i] = textures[i]->Size();
         }
         glUniform2fv(program.TextureSizes, count, &sizes[0].X);
     }
     for (int i = count - 1; i >= 0; --i) {
         glActiveTexture(GL_TEXTURE0 + i);
-        glBindTexture(GL_TEXTURE_2D, textures[i]);
+        glBindTexture(GL_TEXTURE_2D, ids[i]);
     }
+}
+
+void Renderer::Implementation::DrawBatch(const Batch& batch, Counters& counted) {
+    const PixelRect& clip = batch.Clip;
+    glScissor(clip.Left, clip.Bottom, clip.Right - clip.Left, clip.Top - clip.Bottom);
+    batch.IsOpaque ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, batch.Indices.size() * sizeof(uint32_t), batch.Indices.data(),
+                 GL_STREAM_DRAW);
+    counted.Triangles += static_cast<int>(batch.Indices.size() / 3);
+
+    size_t begin = 0;
+    const auto drawUpTo = [&](size_t end, Textures textures) {
+        Bind(batch.Material, textures);
+        glDrawElements(GL_TRIANGLES, static_cast<int>(end - begin), GL_UNSIGNED_INT,
+                       reinterpret_cast<const void*>(begin * sizeof(uint32_t)));
+        begin = end;
+        ++counted.DrawCalls;
+    };
+    const Textures textures = Textures(batch.Textures).first(batch.TextureCount);
+    if (!IsSoftware || batch.Runs.size() > MaxRunsApart) return drawUpTo(batch.Indices.size(), textures);
+    for (const Batch::Run& run : batch.Runs) drawUpTo(run.End, textures.subspan(run.Slot, 1));
 }
 
 void Renderer::Implementation::Flush(Counters& counted) {
@@ -278,15 +320,7 @@ void Renderer::Implementation::Flush(Counters& counted) {
     glEnable(GL_SCISSOR_TEST);
     for (int i = 0; i < BatchCount; ++i) {
         Batch& batch = Batches[i];
-        const PixelRect& clip = batch.Clip;
-        Bind(batch);
-        batch.IsOpaque ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
-        glScissor(clip.Left, clip.Bottom, clip.Right - clip.Left, clip.Top - clip.Bottom);
-        const auto count = static_cast<int>(batch.Indices.size());
-        glBufferData(GL_ELEMENT_ARRAY_BUFFER, count * sizeof(uint32_t), batch.Indices.data(), GL_STREAM_DRAW);
-        glDrawElements(GL_TRIANGLES, count, GL_UNSIGNED_INT, nullptr);
-        ++counted.DrawCalls;
-        counted.Triangles += count / 3;
+        DrawBatch(batch, counted);
 
         // What is not in use must not keep textures alive.
         batch.Material = Material::Plain();
@@ -294,6 +328,7 @@ void Renderer::Implementation::Flush(Counters& counted) {
         batch.TextureCount = 0;
         batch.Area = {};
         batch.Indices.clear();
+        batch.Runs.clear();
     }
     BatchCount = 0;
     Vertices.clear();
@@ -318,6 +353,33 @@ void Renderer::Implementation::BlurStep(Texture* target, Texture& source, float 
 
 Renderer::Renderer(GraphicsDevice& device) : _implementation(std::make_unique<Implementation>(device)) {}
 Renderer::~Renderer() = default;
+
+void Renderer::WarmUp() {
+    Material gray, text(Shader::Text), grayText(Shader::Text), holes(Shader::Holes);
+    gray.SetFloat("_Gray", 1);
+    grayText.SetFloat("_Gray", 1);
+    constexpr int large = 300;  // too large for a page
+    const auto picture = std::make_shared<Texture>(large, large, PixelFormat::Rgba,
+                                                   std::vector<uint8_t>(large * large * 4, 255));
+    const auto field = std::make_shared<Texture>(2, 2, PixelFormat::Single);
+    const auto draw = [this](float side, const std::shared_ptr<Texture>& texture, const Material& material) {
+        Mesh square;
+        square.AddQuad({{0, 0}}, {{0, side}}, {{side, side}}, {{side, 0}});
+        Draw(square, {}, texture, material);
+    };
+
+    Begin({});
+    for (const std::shared_ptr<Texture>& texture : {_implementation->White, picture}) {
+        draw(large, texture, Material::Plain());  // without blending
+        draw(1, texture, Material::Plain());
+        draw(1, texture, gray);
+    }
+    draw(1, field, text);
+    draw(1, field, grayText);
+    draw(1, nullptr, holes);
+    Blur(1);
+    End();
+}
 
 void Renderer::Begin(const Pass& pass) {
     if (Diverted) return Diverted->OnBegin(pass);
@@ -394,7 +456,7 @@ void Renderer::Draw(const Mesh& mesh, const Matrix& place, const std::shared_ptr
         vertex.TexCoord = part.Min() + vertex.TexCoord * part.Size();
         vertex.Slot = slot;
     }
-    for (uint16_t index : mesh.Indices) batch.Indices.push_back(first + index);
+    batch.Add(mesh.Indices, first, slot);
 }
 
 void Renderer::Blur(float strength, Color tint, Color additive) {

@@ -15,8 +15,9 @@ class Texture;
 
 /// Draws meshes, each over the ones before it. Neighbours with equal materials reach the graphics driver as
 /// one call, whatever their textures; a mesh also joins an earlier call when nothing drawn in between lies
-/// under it. Work is done in passes, one for each camera: Begin, any number of drawings, End. On a device
-/// that cannot draw every call returns at once.
+/// under it. (Where the processor draws, textures that seldom take turns get a call each.) Work is done in
+/// passes, one for each camera: Begin, any number of drawings, End. On a device that cannot draw every call
+/// returns at once.
 class Renderer {
 public:
     struct Pass {
@@ -50,6 +51,10 @@ public:
     explicit Renderer(GraphicsDevice& device);
     Renderer(const Renderer&) = delete;
     ~Renderer();
+
+    /// Draws a little of every kind on the screen, before the first frame. Drivers compile their programs on
+    /// first use, and that must not be when a window slides in.
+    void WarmUp();
 
     void Begin(const Pass& pass);
     /// From here on only this rectangle of the scene's space is drawn on; nothing lifts the limit.

@@ -42,8 +42,8 @@ void Finish(vec4 color) {
 // would look all of them up for every pixel.
 std::string Sampling(int textureCount) {
     const std::string count = std::to_string(textureCount);
-    std::string source =
-        "uniform sampler2D Textures[" + count + "];\nflat in int Slot;\nvec4 Sample(vec2 uv) {\n";
+    const char* slot = textureCount == 1 ? "const int Slot = 0;\n" : "flat in int Slot;\n";
+    std::string source = "uniform sampler2D Textures[" + count + "];\n" + slot + "vec4 Sample(vec2 uv) {\n";
     if (ShaderProgram::IsSoftware()) return source + "    return texture(Textures[Slot], uv, Sharper);\n}\n";
     for (int i = 0; i + 1 < textureCount; ++i) {
         const std::string index = std::to_string(i);

@@ -16,7 +16,7 @@ namespace {
 // Finer than this, a vector picture only costs memory.
 constexpr float LargestRaster = 2048;
 // Large ones begin below their own size, which a small window never needs.
-constexpr float SmallestShrunk = 512, CoarsestDetail = 1 / (1.5f * 1.5f * 1.5f);
+constexpr float SmallestShrunk = 128, CoarsestDetail = 1 / (1.5f * 1.5f * 1.5f);
 
 size_t ByteCount(int width, int height, PixelFormat format) {
     return static_cast<size_t>(width) * height * static_cast<size_t>(format);

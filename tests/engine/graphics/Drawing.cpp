@@ -171,6 +171,24 @@ TEST_CASE("Neighbours share a drawing call, and still cover each other in order"
     CheckColor(covered->Pixel(10, Height - 1 - 9), {0.3f, 0.3f, 0.3f, 1});
 }
 
+TEST_CASE("A picture that is drawn small shows the mean of its pixels, and nothing of its neighbours") {
+    Screen screen;
+    screen.Renderer.WarmUp();
+    for (const int size : {100, 301}) {  // on a page, and on its own
+        CAPTURE(size);
+        const auto before = Filled(Green, size), stripes = Filled(Red, size), after = Filled(Green, size);
+        const std::vector<uint8_t> blue = Filled(Blue, size)->Pixels();
+        for (int row = 0; row < size; row += 2) stripes->Update(0, row, size, 1, blue.data());
+        const auto picture = screen.Draw([&] {
+            screen.Renderer.Draw(Quad({0, 0, 20, 20}), {}, before);
+            screen.Renderer.Draw(Quad({20, 0, 20, 20}), {}, stripes);
+            screen.Renderer.Draw(Quad({40, 0, 20, 20}), {}, after);
+        });
+        for (const int x : {19, 40}) CheckColor(picture->Pixel(x, Height - 10), Green);
+        for (const int x : {20, 30, 39}) CheckColor(picture->Pixel(x, Height - 10), {0.5f, 0, 0.5f, 1});
+    }
+}
+
 TEST_CASE("Letters from a distance field have a face, an outline and a shadow") {
     Screen screen;
     // A vertical edge: inside on the left, falling off over 16 texels.
