@@ -49,6 +49,11 @@ struct AdNetworkConfig {
     static constexpr const char* Version = "2.5.0";
 };
 
+/// For a host that does not ask its players about tracking.
+struct AdvertisingTrackingEnabledDefaultFactory {
+    static std::optional<bool> IsAdvertisingTrackingEnabledCallback() { return true; }
+};
+
 /// What the host tells the network. Times are seconds.
 struct AdNetworkSettings {
     static constexpr bool UseEpomService = true;
@@ -67,7 +72,8 @@ struct AdNetworkSettings {
     std::shared_ptr<IGeoResolver> CustomGeoResolver = {};
     std::shared_ptr<AdWindowManager> CustomAdWindowManager = {};
     /// Whether the player may be tracked; nothing while that is still open.
-    std::function<std::optional<bool>()> IsAdvertisingTrackingEnabledCallback = [] { return true; };
+    std::function<std::optional<bool>()> IsAdvertisingTrackingEnabledCallback =
+        AdvertisingTrackingEnabledDefaultFactory::IsAdvertisingTrackingEnabledCallback;
     float WebRequestTimeOut = 5;
     /// For the remote switch, on which no player waits.
     float BackgroundWebRequestTimeOut = 30;

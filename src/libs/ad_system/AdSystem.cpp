@@ -47,7 +47,8 @@ void AdSystem::Destroy() {
 void AdSystem::Stop() {
     if (_helper) _helper->Owner().Destroy();
     _windowManager->DestroyAllWindows();
-    _resourceManager.AbortRequests();
+    _holder.State.RemoteConfigRequest.Abort();
+    _resourceManager.TryAbortRemoteResourceDownload();
 }
 
 // Downloads
@@ -55,7 +56,10 @@ void AdSystem::Stop() {
 void AdSystem::Update() {
     // Asking the device costs, so a system that is switched off does not.
     const bool mayDownload = IsFeatureEnabled() && PerformInternetReachableCheck();
-    _resourceManager.Update(Engine::Clock::Get().RealFrameTime);
+    const float seconds = Engine::Clock::Get().RealFrameTime;
+    _resourceManager.UpdateRemoteConfigDownloadTimer(seconds);
+    _resourceManager.UpdateRemoteResourceDownloadTimers(seconds);
+    _resourceManager.FinishRequests();
     if (!mayDownload) return;
     _resourceManager.TryLoadRemoteConfig();
     _resourceManager.TryLoadRemoteResources();
@@ -73,9 +77,15 @@ bool AdSystem::PerformInternetReachableCheck() {
             "Quenlor.AdSystem.PerformInternetReachableCheck: internet became reachable, resume download "
             "after {0} seconds",
             _systemSettings.ConnectionRetryInterval.TotalSeconds());
-        _resourceManager.RetryAfter(_systemSettings.ConnectionRetryInterval);
+        ResumeDownloadsAfter(_systemSettings.ConnectionRetryInterval);
     }
     return isOnline;
+}
+
+void AdSystem::ResumeDownloadsAfter(Runtime::TimeSpan interval) {
+    if (!_holder.State.IsRemoteConfigLoaded) _resourceManager.AdvanceConfigRetryTimer(interval);
+    for (auto& [name, file] : _holder.State.RemoteResourceState)
+        AdSystemResourceManager::AdvanceResourceRetryTimer(file, interval);
 }
 
 void AdSystem::LoadInterstitial() {

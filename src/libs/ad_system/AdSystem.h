@@ -70,6 +70,7 @@ private:
     void Stop();
     void Update();
     bool PerformInternetReachableCheck();
+    void ResumeDownloadsAfter(Runtime::TimeSpan interval);
 
     bool IsFeatureEnabled() const { return _systemSettings.IsFeatureEnabledCallback(); }
     bool IsAdNetworkEnabled() const {

@@ -58,25 +58,40 @@ bool AdSystemCommonLogic::IsInternalAdWatchLimitReached() const {
            (rules.WeeklyLimit >= 0 && InternalCurrentWeekWatchCount() >= rules.WeeklyLimit);
 }
 
-const AdRulesShowSettings& AdSystemCommonLogic::RulesForPlayer() const {
+bool AdSystemCommonLogic::IsPlayerPayer() const {
     const auto& isPayer = _context.SystemSettings.IsPlayerPayerCallback;
-    return isPayer && isPayer() ? AdRules().Paying : AdRules().Normal;
+    return isPayer && isPayer();
+}
+
+const AdRulesShowSettings& AdSystemCommonLogic::RulesForPlayer() const {
+    return IsPlayerPayer() ? AdRules().Paying : AdRules().Normal;
 }
 
 // The choice of a creative
 
 const AdCommonConfig* AdSystemCommonLogic::TryGetMatchingAds(bool useFallbackConfig) const {
-    const AdCommonConfig* best = nullptr;
+    const Creatives& usable = GetAllMatchingAds(_allMatchingAdsCache, useFallbackConfig);
+    if (usable.empty()) return nullptr;
+    const AdCommonConfig* next = usable.at(GetLessWatchedAdIndex(usable));
+    _context.CommonSettings.Log(
+        "Quenlor.AdSystemCommonLogic.TryGetMatchingRewardedVideo ({0}): ad found: Id = '{1}'", Name(),
+        next->Id);
+    return next;
+}
+
+AdSystemCommonLogic::Creatives& AdSystemCommonLogic::GetAllMatchingAds(Creatives& container,
+                                                                       bool useFallbackConfig) const {
+    container.clear();
     for (const AdCommonConfig& config : GetAdConfigs(useFallbackConfig)) {
-        if (!IsUsable(config, useFallbackConfig)) continue;
-        if (!best || GetCurrentWeekAdWatchCountById(config.Id) < GetCurrentWeekAdWatchCountById(best->Id))
-            best = &config;
+        if (IsUsable(config, useFallbackConfig)) container.push_back(&config);
     }
-    if (best)
-        _context.CommonSettings.Log(
-            "Quenlor.AdSystemCommonLogic.TryGetMatchingRewardedVideo ({0}): ad found: Id = '{1}'", Name(),
-            best->Id);
-    return best;
+    return container;
+}
+
+size_t AdSystemCommonLogic::GetLessWatchedAdIndex(const Creatives& allMatchingAds) const {
+    const auto watches = [this](const AdCommonConfig* ad) { return GetCurrentWeekAdWatchCountById(ad->Id); };
+    return static_cast<size_t>(std::ranges::min_element(allMatchingAds, {}, watches) -
+                               allMatchingAds.begin());
 }
 
 bool AdSystemCommonLogic::IsUsable(const AdCommonConfig& config, bool useFallbackConfig) const {

@@ -15,6 +15,7 @@ class CreativeFiles;
 /// mediation's. It holds nothing itself, so a new config or a loaded state counts at once.
 class AdSystemCommonLogic {
 public:
+    using Creatives = std::vector<const AdCommonConfig*>;
     struct Context {
         const AdCommonSettings& CommonSettings;
         const AdSystemSettings& SystemSettings;
@@ -31,12 +32,17 @@ public:
     virtual AdSystemRuntimeState::Usability& AdConfigsState() const = 0;
     virtual const std::vector<AdCommonConfig>& GetAdConfigs(bool useFallbackConfig) const = 0;
 
+    bool IsPlayerPayer() const;
     bool ShouldShowAdBasedOnHistory() const;
     int32_t NextInternalAdShowCount(bool isInternalAdAlreadyWatched) const;
     bool IsInternalAdWatchLimitReached() const;
 
     /// Of the usable creatives the one that was watched least this week; null when there is none.
     const AdCommonConfig* TryGetMatchingAds(bool useFallbackConfig) const;
+    /// Fills the container with the usable ones, in the config's order.
+    Creatives& GetAllMatchingAds(Creatives& container, bool useFallbackConfig) const;
+    /// The first among equals; 0 for none.
+    size_t GetLessWatchedAdIndex(const Creatives& allMatchingAds) const;
     std::optional<AdUnitState> CreateAdUnitForPlacement(const std::string& placementName,
                                                         bool useFallbackConfig);
     /// A creative whose files cannot be loaded gives nothing, and is passed over from then on.
@@ -77,6 +83,9 @@ private:
     std::string Name() const;
     const AdRulesShowSettings& RulesForPlayer() const;
     bool IsUsable(const AdCommonConfig& config, bool useFallbackConfig) const;
+
+    /// Kept for its memory alone: every question whether an ad is ready makes a choice.
+    mutable Creatives _allMatchingAdsCache;
 };
 
 /// Pictures and videos, also those of the built-in config when the downloaded one has failed.

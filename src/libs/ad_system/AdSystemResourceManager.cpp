@@ -52,30 +52,38 @@ void AdSystemResourceManager::Init() {
     _state.ShouldLoadRemoteConfig = _systemSettings.DownloadRemoteConfigImmediately;
 }
 
-void AdSystemResourceManager::Update(float seconds) {
+void AdSystemResourceManager::UpdateRemoteConfigDownloadTimer(float seconds) {
     if (_state.DownloadRemoteConfigTimer > 0) _state.DownloadRemoteConfigTimer -= seconds;
     if (_state.DownloadRemoteConfigTimer <= 0) _state.ShouldLoadRemoteConfig = true;
-    if (const auto call = _state.RemoteConfigRequest.TakeFinished()) FinishConfigRequest(*call);
+}
 
+void AdSystemResourceManager::UpdateRemoteResourceDownloadTimers(float seconds) {
     for (auto& [name, file] : _state.RemoteResourceState) {
         if (file.DownloadTimer > 0) file.DownloadTimer -= seconds;
+    }
+}
+
+void AdSystemResourceManager::FinishRequests() {
+    if (const auto call = _state.RemoteConfigRequest.TakeFinished()) FinishConfigRequest(*call);
+    for (auto& [name, file] : _state.RemoteResourceState) {
         if (const auto call = file.Request.TakeFinished()) {
-            file.DownloadTimer = TimerOf(_systemSettings.RemoteResourceFailRetryInterval);
+            AdvanceResourceRetryTimer(file, _systemSettings.RemoteResourceFailRetryInterval);
             file.Ready = TryApplyRemoteResourceFromRequest(file, *call);
         }
     }
 }
 
-void AdSystemResourceManager::RetryAfter(Runtime::TimeSpan interval) {
-    if (!_state.IsRemoteConfigLoaded) {
-        _state.ShouldLoadRemoteConfig = false;
-        _state.DownloadRemoteConfigTimer = TimerOf(interval);
-    }
-    for (auto& [name, file] : _state.RemoteResourceState) file.DownloadTimer = TimerOf(interval);
+void AdSystemResourceManager::AdvanceConfigRetryTimer(Runtime::TimeSpan interval) {
+    _state.ShouldLoadRemoteConfig = false;
+    _state.DownloadRemoteConfigTimer = TimerOf(interval);
 }
 
-void AdSystemResourceManager::AbortRequests() {
-    _state.RemoteConfigRequest.Abort();
+void AdSystemResourceManager::AdvanceResourceRetryTimer(RemoteResourceState& file,
+                                                        Runtime::TimeSpan interval) {
+    file.DownloadTimer = TimerOf(interval);
+}
+
+void AdSystemResourceManager::TryAbortRemoteResourceDownload() {
     for (auto& [name, file] : _state.RemoteResourceState) file.Request.Abort();
 }
 
@@ -129,11 +137,9 @@ void AdSystemResourceManager::TryLoadRemoteConfig() {
 
 void AdSystemResourceManager::FinishConfigRequest(const HttpCall& call) {
     const bool isApplied = TryApplyRemoteConfig(call);
-    _state.ShouldLoadRemoteConfig = false;
     _state.IsRemoteConfigLoaded = isApplied;
-    _state.DownloadRemoteConfigTimer =
-        TimerOf(isApplied || IsNotFound(call) ? _systemSettings.RemoteConfigSuccessRetryInterval
-                                              : _systemSettings.RemoteConfigFailRetryInterval);
+    AdvanceConfigRetryTimer(isApplied || IsNotFound(call) ? _systemSettings.RemoteConfigSuccessRetryInterval
+                                                          : _systemSettings.RemoteConfigFailRetryInterval);
     if (isApplied) ScheduleRemoteResources();
 }
 
@@ -173,7 +179,7 @@ bool AdSystemResourceManager::TryApplyRemoteConfig(const HttpCall& call) {
 // Its files
 
 void AdSystemResourceManager::ScheduleRemoteResources() {
-    _state.RemoteResourceState.Clear();
+    ResetRemoteResources();
     std::vector<std::string> names;
     const auto schedule = [&](const std::string& name, FileKind kind) {
         if (name.empty() || _state.RemoteResourceState.Contains(name)) return;

@@ -18,16 +18,21 @@ public:
 
     /// Forgets the downloads, and begins with the built-in config.
     void Init();
-    /// Counts the timers down, and deals with the requests that have ended.
-    void Update(float seconds);
+    void UpdateRemoteConfigDownloadTimer(float seconds);
+    void UpdateRemoteResourceDownloadTimers(float seconds);
+    /// Deals with those that have ended.
+    void FinishRequests();
 
     /// When it is due.
     void TryLoadRemoteConfig();
     /// Looks after one file that is due, so that no frame has many pictures to check.
     void TryLoadRemoteResources();
-    /// What is still missing is tried after that time, however long it was to wait.
-    void RetryAfter(Runtime::TimeSpan interval);
-    void AbortRequests();
+    /// The next attempt comes after that time, however long it was to wait.
+    void AdvanceConfigRetryTimer(Runtime::TimeSpan interval);
+    static void AdvanceResourceRetryTimer(RemoteResourceState& file, Runtime::TimeSpan interval);
+    void TryAbortRemoteResourceDownload();
+    /// Forgets all files, which ends their downloads.
+    void ResetRemoteResources() { _state.RemoteResourceState.Clear(); }
 
     const CreativeFiles Files;
 

@@ -109,9 +109,9 @@ void AdSystem::ShowAdUnit(IAdWindow& window, const AdShow& show, const AdUnitSta
     IInternalAdSystem& system = *this;
     std::shared_ptr<IAdUnitHandler> handler;
     if (show.Type == AdType::Interstitial)
-        handler = std::make_shared<AdUnitInterstitialHandler>(system, show, unit);
+        handler = std::make_shared<AdUnitInterstitialHandler>(_commonSettings, system, show, unit);
     else
-        handler = std::make_shared<AdUnitRewardedHandler>(system, show, unit);
+        handler = std::make_shared<AdUnitRewardedHandler>(_commonSettings, system, show, unit);
     window.Init(_commonSettings, _windowSettings, ResolutionProvider(), unit.ToAdUnit(), handler,
                 _localizationManager, nullptr);
 }
@@ -136,16 +136,26 @@ void AdSystem::CloseAdUnit(const AdShow& show, const AdUnitState& adUnit, int32_
 }
 
 void AdSystem::Close(const AdShow& show, CloseReason reason) {
-    const char* operation =
-        show.Type == AdType::Interstitial ? "CloseInterstitialWindow" : "CloseRewardedWindow";
-    _commonSettings.Log(
-        "Quenlor.AdSystem.{0}: placementName = '{1}', trackInHistory = {2}, loadingError = {3}, "
-        "isFallbackConfigUsed = {4}, asRewardedVideoFallback = {5}",
-        operation, show.PlacementName, show.TrackInHistory, !WasShown(reason), show.IsFallbackConfigUsed,
-        show.AsRewardedVideoFallback);
-    if (!WasShown(reason) && !show.IsFallbackConfigUsed) {
-        _commonSettings.LogWarning("Quenlor.AdSystem.{0}: try to show interstitial from fallback config",
-                                   operation);
+    const bool isInterstitial = show.Type == AdType::Interstitial;
+    const bool loadingError = !WasShown(reason);
+    const bool withReward = EarnsReward(show) && reason == CloseReason::Completed;
+    if (isInterstitial) {
+        _commonSettings.Log(
+            "Quenlor.AdSystem.CloseInterstitialWindow: placementName = '{0}', trackInHistory = {1}, "
+            "loadingError = {2}, isFallbackConfigUsed = {3}, asRewardedVideoFallback = {4}, "
+            "withVideoFallbackReward = {5}",
+            show.PlacementName, show.TrackInHistory, loadingError, show.IsFallbackConfigUsed,
+            show.AsRewardedVideoFallback, withReward);
+    } else {
+        _commonSettings.Log(
+            "Quenlor.AdSystem.CloseRewardedWindow: placementName = '{0}', trackInHistory = {1}, withReward = "
+            "{2}, loadingError = {3}",
+            show.PlacementName, show.TrackInHistory, withReward, loadingError);
+    }
+    if (loadingError && !show.IsFallbackConfigUsed) {
+        _commonSettings.LogWarning(
+            "Quenlor.AdSystem.Close{0}Window: try to show interstitial from fallback config",
+            isInterstitial ? "Interstitial" : "Rewarded");
         AdShow retry = FallbackFor(show);
         retry.Error.reset();
         if (TryShow(retry)) return;

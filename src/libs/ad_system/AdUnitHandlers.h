@@ -1,5 +1,6 @@
 #pragma once
 
+#include "libs/ad_common/AdCommonSettings.h"
 #include "libs/ad_common/IAdUnitHandler.h"
 #include "libs/ad_system/AdShow.h"
 #include "libs/ad_system/state/AdUnitState.h"
@@ -25,8 +26,12 @@ protected:
 /// Stands between the window and the ad system while one of the system's own creatives is shown.
 class AdUnitHandler : public IAdUnitHandler {
 public:
-    AdUnitHandler(IInternalAdSystem& system, AdShow show, AdUnitState adUnitState)
-        : _system(system), _show(std::move(show)), _adUnitState(std::move(adUnitState)) {}
+    AdUnitHandler(const AdCommonSettings& commonSettings, IInternalAdSystem& system, AdShow show,
+                  AdUnitState adUnitState)
+        : _system(system),
+          _show(std::move(show)),
+          _commonSettings(commonSettings),
+          _adUnitState(std::move(adUnitState)) {}
 
     float GetLoadingDelay(const AdUnit&) override { return 0; }
     void OpenAdUrl(const AdUnit&) override {
@@ -36,13 +41,18 @@ public:
     void OnClose(const AdUnit&, CloseReason reason) override {
         _system.CloseAdUnit(_show, _adUnitState, _clicks, reason);
     }
-    void Release() override { _system.ChangeBackgroundSoundMute(false); }
+    void Release() override {
+        _commonSettings.Log("Quenlor.AdSystem.AdWindow{0}Handler.Release: called",
+                            _show.Type == AdType::Interstitial ? "Interstitial" : "Rewarded");
+        _system.ChangeBackgroundSoundMute(false);
+    }
 
 protected:
     IInternalAdSystem& _system;
     const AdShow _show;
 
 private:
+    const AdCommonSettings& _commonSettings;
     const AdUnitState _adUnitState;
     int32_t _clicks = 0;
 };

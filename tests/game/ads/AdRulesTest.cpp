@@ -1,13 +1,17 @@
 #include "engine/device/Device.h"
 #include "game/ads/Viewer.h"
 #include "game/config/ads/AdsConfig.h"
+#include "game/config/shop/PurchaseInfo.h"
 #include "game/core/ads/providers/FakeAdProvider.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/levels/TarvelgameLevelController.h"
+#include "game/core/rewards/CurrencyController.h"
+#include "game/core/shop/PurchasesController.h"
 #include "game/events/AdEvents.h"
 #include "game/screens/ads/NoAdsOfferManager.h"
 #include "ql/core/EventManager.h"
 #include "services/attribution/AttributionStandIn.h"
+#include "services/store/StoreStandIn.h"
 
 using Runtime::TimeSpan;
 
@@ -23,17 +27,33 @@ TEST_CASE("Each rule names its reason") {
         {None, [](Place&, Day&) {}},
         {PlacementDisabledInConfigs, [](Place& p, Day&) { p.Enabled = false, p.ProgressLevel = never; }},
         {AdWatchCountCapped, [](Place&, Day& s) { s.DayInfo.PlacementUses["video"].Count = 9; }},
-        {PlacementDisabledForCurrentLevel, [](Place& p, Day&) { p.ProgressLevel = {ConditionType::Greater, 2}; }},
-        {None, [](Place& p, Day&) { p.ProgressLevel = {ConditionType::Equal, 2}; }},
+        {PlacementDisabledForCurrentLevel,
+         [](Place& p, Day&) {
+             p.ProgressLevel = {ConditionType::Greater, 2};
+         }},
+        {None,
+         [](Place& p, Day&) {
+             p.ProgressLevel = {ConditionType::Equal, 2};
+         }},
         {PlacementDisabledForCurrentCountry, [](Place& p, Day&) { p.CountryInfo = CountryInfo("AQ"); }},
         {PlacementDisabledByTotalIapMoneySpend, [](Place& p, Day&) { p.PlayerBookings.emplace(); }},
-        {PlacementNotAvailableForEnergyAmount, [](Place& p, Day&) { p.EnergyAmount = {ConditionType::Less, 5}; }},
+        {PlacementNotAvailableForEnergyAmount,
+         [](Place& p, Day&) {
+             p.EnergyAmount = {ConditionType::Less, 5};
+         }},
         {PlacementDisabledByLastPlayDate, [](Place& p, Day&) { p.DaysSinceLastPlayed = never; }},
         {PlacementDisabledByHoursSinceFirstLaunch, [](Place& p, Day&) { p.HoursSinceFirstLaunch.emplace(); }},
         {WaitForFirstWinToday, [](Place& p, Day&) { p.Type = AdType::Interstitial; }},
-        {PlacementDisabledByNoAds, [](Place& p, Day& s) { p.Type = AdType::Banner, s.NoAdsEndTime = {2030, 1, 1}; }},
-        {None, [](Place&, Day& s) { s.NoAdsEndTime = {2030, 1, 1}; }},
-        {SkipFirstLevelToday, [](Place& p, Day& s) { p.SkipFirstLevelToday = true, s.DayInfo.LevelsStarted = 1; }},
+        {PlacementDisabledByNoAds,
+         [](Place& p, Day& s) {
+             p.Type = AdType::Banner, s.NoAdsEndTime = {2030, 1, 1};
+         }},
+        {None,
+         [](Place&, Day& s) {
+             s.NoAdsEndTime = {2030, 1, 1};
+         }},
+        {SkipFirstLevelToday,
+         [](Place& p, Day& s) { p.SkipFirstLevelToday = true, s.DayInfo.LevelsStarted = 1; }},
         {PlacementDisabledByDayLimit, [](Place&, Day& s) { s.DayInfo.PlacementUses["other"].Count = 99; }},
         {PlacementDisabledByAdRewardedInterval,
          [](Place& p, Day& s) {
@@ -43,19 +63,27 @@ TEST_CASE("Each rule names its reason") {
         {None, [](Place& p, Day&) { p.LevelsSinceLastAdReward = never; }},
         {PlacementDisabledByAdRewardLevels,
          [](Place& p, Day& s) { p.LevelsSinceLastAdReward = never, s.TotalAdWatchedCount["video"] = 1; }},
-        {PlacementDisabledByAdRewardEcpm, [](Place& p, Day& s) { p.EcpmRewarded.emplace(), s.PlayerInterstitialEcpm = 1; }},
-        {PlacementDisabledByAdInterstitialEcpm, [](Place& p, Day& s) { p.EcpmInterstitial.emplace(), s.PlayerAdRewardEcpm = 1; }},
+        {PlacementDisabledByAdRewardEcpm,
+         [](Place& p, Day& s) { p.EcpmRewarded.emplace(), s.PlayerInterstitialEcpm = 1; }},
+        {PlacementDisabledByAdInterstitialEcpm,
+         [](Place& p, Day& s) { p.EcpmInterstitial.emplace(), s.PlayerAdRewardEcpm = 1; }},
         {PlacementDisabledByUaCampaign, [](Place& p, Day&) { p.Campaign.Name = "spring,"; }},
         {PlacementDisabledByMinCompletionPercent, [](Place& p, Day&) { p.MinProgressCurrentLevel = 10; }},
         {PlacementDisabledByLevelStartTime, [](Place& p, Day&) { p.MinTimeSinceStartLevel.SetSec(30); }},
-        {PlacementDisabledByAttemptLimit, [](Place& p, Day& s) { p.LimitPerAttemptLevel = s.PlacementPerAttemptCount["video"] = 1; }},
+        {PlacementDisabledByAttemptLimit,
+         [](Place& p, Day& s) { p.LimitPerAttemptLevel = s.PlacementPerAttemptCount["video"] = 1; }},
         {PlacementDisabledByGroupTimeLimit,
-         [](Place&, Day& s) { s.DayInfo.PlacementGroupUses["g"].LastWatchTime = Viewer::Ads().CurrentTime(); }},
-        {PlacementDisabledByGroupLevelLimit, [](Place&, Day& s) { s.DayInfo.PlacementGroupUses["g"].LastLevelId.LevelIndex = 1; }},
-        {PlacementDisabledByGroupWatchLimit, [](Place&, Day& s) { s.DayInfo.PlacementGroupUses["g"].Count = 3; }},
+         [](Place&, Day& s) {
+             s.DayInfo.PlacementGroupUses["g"].LastWatchTime = Viewer::Ads().CurrentTime();
+         }},
+        {PlacementDisabledByGroupLevelLimit,
+         [](Place&, Day& s) { s.DayInfo.PlacementGroupUses["g"].LastLevelId.LevelIndex = 1; }},
+        {PlacementDisabledByGroupWatchLimit,
+         [](Place&, Day& s) { s.DayInfo.PlacementGroupUses["g"].Count = 3; }},
     };
     Viewer player(PlainPlacements, [] {
-        EditConfig("Main/AdsConfig", "<groups>", R"(<groups><group id="g" time_delay="1m" group_limit="3" level_delay="1"/>)");
+        EditConfig("Main/AdsConfig", "<groups>",
+                   R"(<groups><group id="g" time_delay="1m" group_limit="3" level_delay="1"/>)");
     });
     Player::State().TarvelgameLevelController->SetupState("");
     player.Wait(1);
@@ -69,7 +97,8 @@ TEST_CASE("Each rule names its reason") {
         CHECK(Runtime::ToText(reason) == Runtime::ToText(c.Reason));
         player.Saved() = before;
     }
-    CHECK_THROWS_AS(player.Manager().CanShowAd(AdPlacementType::PostLevelBoost), Runtime::KeyNotFoundException);
+    CHECK_THROWS_AS(player.Manager().CanShowAd(AdPlacementType::PostLevelBoost),
+                    Runtime::KeyNotFoundException);
 }
 
 TEST_CASE("Intervals and the daily limit hold until the ad day ends") {
@@ -112,7 +141,8 @@ TEST_CASE("Revenue sets the player's price, the milestones, and which kind of ad
     Viewer player(PlainPlacements, {}, {"--flag", "show_interstitial_instead_of_reward=true"});
     auto& attribution = Services::Script<Services::AttributionStandIn>();
     const auto earn = [](AdType type, double revenue) {
-        QL::EventManager::Fire(AdvertisementWatched{"video", type, QL::JsonValue::Object{{"revenue", revenue}}});
+        QL::EventManager::Fire(
+            AdvertisementWatched{"video", type, QL::JsonValue::Object{{"revenue", revenue}}});
         return Viewer::Ads().SwapAdTypeIfNeeded(AdType::RewardedVideo, "video");
     };
     CHECK(earn(AdType::Interstitial, 0.002) == AdType::RewardedVideo);
@@ -151,4 +181,77 @@ TEST_CASE("Time without ads adds up, outlasts a restart, and ends its offer when
     player.Ads().AddNoAdsTime(days(30));
     CHECK((player.Saved().NoAdsEndTime - player.Ads().CurrentTime()).Days() == 365);
     CHECK(!offers.IsNoAdsOfferAvailableOnMeta());
+}
+
+TEST_CASE("The offer of freedom from ads climbs its ladder with the player") {
+    const std::pair<int, const char*> cases[] = {{2, "early"}, {3, "later"}, {4, "no_ads"}};
+    for (const auto& [wins, name] : cases) {
+        const auto prepare = [] {
+            EditConfig("Main/PurchasesConfig", "<!-- Without ads -->", R"(
+                <purchase name="later" product_id="no_ads" pack_type="NoAdsPack" reward_name="no_ads" iap_price="2" max_level="4" min_ecpm="5"/>
+                <purchase name="early" product_id="no_ads" pack_type="NoAdsPack" reward_name="no_ads" iap_price="1" max_level="3"/>)");
+        };
+        const QuietPlayer player({.Prepare = prepare}, Progress::AfterWins(wins));
+        const NoAdsOfferManager offers;
+        CHECK(offers.GetCurrentNoAdsInfo()->Name == name);
+        CHECK(offers.IsFirstShowWithEcpm() == (wins == 3));
+        CHECK(!offers.IsNoAdsOfferAvailableOnMeta());  // no ad has bothered the player yet
+    }
+}
+
+TEST_CASE("Only who had paid before there were packs is spared all ads") {
+    Viewer player(PlainPlacements);
+    const auto isSparedAfterUpdate = [&] {
+        player.Saved().NeedCheckForNoAds = true;
+        Player::State().Save(true);
+        player.Restart();
+        return player.Ads().IsEndlessNoAdsActive();
+    };
+    CHECK(!isSparedAfterUpdate());
+    Services::Script<Services::StoreStandIn>().Choice = true;
+    REQUIRE(Player::State().PurchasesController->TryStartPurchase("coins_1"));
+    player.WaitUntil([] { return Player::State().PurchasesController->IsPayer(); }, "the payment");
+    player.Restart();
+    CHECK(!player.Ads().IsNoAdsActive());
+    CHECK(isSparedAfterUpdate());
+}
+
+TEST_CASE("The switch that skips ads works only for testers, and counts nothing") {
+    for (const bool isTester : {false, true}) {
+        Viewer player(PlainPlacements, {}, std::vector<std::string>(isTester ? 1 : 0, "--qa"));
+        AdvertisementController::SwitchSkipAdsMode();
+        CHECK(player.Ask("video"));
+        CHECK(player.Answers == (isTester ? "+" : ""));
+        CHECK(player.Ads().GetAdWatchStartCount(AdType::RewardedVideo) == (isTester ? 0 : 1));
+    }
+}
+
+TEST_CASE("What follows an ad: coins once more, the wait for the next chest, one visit to the shop") {
+    Viewer player(
+        R"(<placement name="reward_chest" enabled="true" type="RewardedVideo" daily_limit="2" levels_per_impression="1">
+                         <intervals><interval time="0s"/><interval time="10m"/></intervals></placement>
+                     <placement name="interstitial_level_left" enabled="true" type="Interstitial" daily_limit="9"/>)");
+    AdvertisementManager& ads = player.Manager();
+    player.Ads().Cheat_SelectAdProvider(true);
+
+    const auto coins = [] {
+        return Player::State().CurrencyController->GetCurrencyValue(CurrencyType::Soft);
+    };
+    const int32_t before = coins();
+    for (const bool success : {false, true})
+        ads.GetPlacementHandler<DoubleRewardPlacementHandler>()->OnDoubleRewardAdComplete(success, 25);
+    CHECK(coins() == before + 25);
+
+    const auto& chest = *ads.GetPlacementHandler<SponsorRewardPlacementHandler>();
+    CHECK(chest.UnlockedTime().Date() == player.Ads().CurrentTime().Date());
+    CHECK(!chest.IsWaitingNextLevelChestRv());
+    REQUIRE(ads.TryRequestAd_SponsorChest({}));
+    CHECK(chest.IsWaitingNextLevelChestRv());
+
+    player.Saved().DayInfo.AtLeastOneLevelWon = true;
+    CHECK(!ads.NeedToShowShopByAd());
+    REQUIRE(ads.TryShowAd(AdPlacementType::InterstitialLevelLeft));
+    CHECK(ads.NeedToShowShopByAd());
+    player.Ads().TryLogAdShopOpening();
+    CHECK(!ads.NeedToShowShopByAd());
 }

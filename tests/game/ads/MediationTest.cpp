@@ -1,3 +1,4 @@
+#include "engine/assets/Assets.h"
 #include "game/ads/Viewer.h"
 #include "game/core/ads/PrivacyFlow.h"
 #include "game/core/ads/providers/AdSystemAdvertisementProviderWrapper.h"
@@ -79,6 +80,18 @@ TEST_CASE("A mediation that falls silent keeps neither the caller nor later ads 
     player.Wait(0.2);
     player.Watch("video");
     CHECK(player.Answers == "--+");
+}
+
+TEST_CASE("An interstitial that goes without having been displayed has failed") {
+    Viewer player(PlainPlacements);
+    player.Saved().DayInfo.AtLeastOneLevelWon = true;
+    player.Mediation().Manner = Manner::Hangs;
+    player.Watch("pause");
+    player.Mediation().Manner = Manner::Answers;
+    player.Mediation().Notify(AdFormat::Interstitial, AdEvent::Hidden);
+    player.Wait(0.5);
+    CHECK(player.Answers == "-");
+    CHECK(!player.Ads().InterstitialWasWatched());
 }
 
 TEST_CASE("Without fill the provider asks ever more slowly, also in the next scene") {
@@ -199,6 +212,13 @@ TEST_CASE("The banner makes way for a video, and stays away from who has paid") 
         CHECK(player.Sees("A banner would stand here"));
         CHECK(player.Ads().GetPlacementTotalWatchCount("banner") == 2);
     }
+    SUBCASE("and for the testers' console") {
+        player.Wait(3.6);
+        for (const bool isOpen : {true, false}) {
+            player.Ads().OnDebugPanelVisibilityChanged(isOpen);
+            CHECK(player.Sees("A banner would stand here") == !isOpen);
+        }
+    }
     SUBCASE("not after a purchase") {
         player.Ads().AddNoAdsTime(QL::TimeDelta::FromHours(1));
         player.Wait(3.6);
@@ -218,4 +238,16 @@ TEST_CASE("A view takes the first look that it has for its placement's status") 
     CHECK(image->Sprite.ToString() == "icons/ad");
     view->Init(AdPlacementType::Upgrade);
     CHECK(!image->Sprite);
+
+    const auto label = Engine::SceneObject::Create("Label")->AddComponent<Engine::Text>();
+    const auto ink = label->Owner().AddComponent<AdTextMaterialView>();
+    ink->Validate();
+    Engine::Material faded = label->Material;
+    faded.Name = "faded";
+    Engine::Assets::Get().AddMaterial(faded);
+    ink->Items = {{AdStatus::PlacementNotAvailable, "faded"}};
+    for (const AdPlacementType type : {AdPlacementType::Upgrade, AdPlacementType::Revive}) {
+        ink->Init(type);
+        CHECK(label->Material.Name == "faded");  // it keeps what it has for a status without a look
+    }
 }

@@ -15,6 +15,7 @@
 #include "game/core/windows/WindowManager.h"
 #include "game/screens/dialogs/CommonWindowsHelper.h"
 #include "game/screens/rewards/RewardWindow.h"
+#include "game/screens/rewards/SponsorRewardPreviewWindow.h"
 #include "game/screens/rewards/flight/FlyingRewardsHelper.h"
 #include "game/screens/rewards/flight/RewardsCollectionAnimator.h"
 #include "game/screens/rewards/flight/RewardsFlow.h"
@@ -151,6 +152,12 @@ TEST_CASE("The sponsor's chest is given for a video, and closes properly when th
         player.WaitFor<RewardWindow>();
         CHECK(Room::CoinsOwned() == 23);
         CHECK(isRefreshed);
+    }
+    SUBCASE("the window is gone when the video ends") {
+        player.Tap("Watch");
+        player.WaitFor<SponsorRewardPreviewWindow>().Owner().Destroy();
+        player.Wait(4);
+        CHECK_FALSE(isRefreshed);
     }
     SUBCASE("no video") {
         player.State().ManagerResolver.ClearAllManagers();

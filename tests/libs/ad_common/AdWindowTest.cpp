@@ -6,6 +6,7 @@
 #include "libs/ad_common/AdWindowManager.h"
 #include "libs/ad_common/LocalizationManager.h"
 #include "libs/ad_common/window/AdWindowControls.h"
+#include "libs/ad_common/window/AdWindowPopup.h"
 #include "services/Sheet.h"
 #include "support/AdScreen.h"
 
@@ -82,6 +83,24 @@ TEST_CASE("a picture counts down to its close button, and the popup comes on the
     CHECK(ads.Heard == "tap tap Completed released");
     CHECK(!ads.Window());
     CHECK(ads.Errors() == 0);
+}
+
+TEST_CASE("a popup that is sent away slides out before it is hidden, and comes back to its place") {
+    Caller ads;
+    ads.Show({.StaticAd = ads.Picture()});
+    ads.Wait(5.5);
+    AdWindowPopup& popup = *ads.Window()->Controls->AdPopup;
+    const auto height = [&] { return popup.Owner().Transform.AnchoredPosition.Y; };
+    const float place = height();
+    popup.Hide();
+    ads.Wait(0.1);
+    CHECK(popup.IsShowing());
+    CHECK(height() < place);
+    ads.Wait(0.3);
+    CHECK(!popup.IsShowing());
+    popup.Show();
+    ads.Wait(0.4);
+    CHECK(height() == place);
 }
 
 TEST_CASE("every ad can be left, when its handler or its video says so") {

@@ -124,3 +124,30 @@ TEST_CASE_FIXTURE(Advertiser, "a cache that cannot be written costs only the pre
     ShowInterstitial();
     CHECK(WatchToTheEnd() == "kite");
 }
+
+TEST_CASE_FIXTURE(Advertiser, "a video that arrives but cannot be stored is a failure") {
+    Start();
+    const std::string path = Folder.Path + "/taken";
+    Engine::Files::CreateFolder(path + "/by a folder");
+    const auto failure =
+        Parts->Downloads.LoadFile("https://ads.test/kite.mp4", path, RequestTimer(Parts->Context)).Result();
+    Wait(1);
+    CHECK(failure.Value().value_or(ErrorDto()).ErrorName == "DataProcessingError");
+}
+
+TEST_CASE_FIXTURE(Advertiser,
+                  "a picture that was damaged on the device fails once, and is then fetched anew") {
+    Start();
+    const std::string url = "https://ads.test/kite.png", path = Folder.Path + "/damaged.png";
+    Engine::Files::Write(path, "no picture");
+    Parts->Files.ResetCache(CachedFileType::Icon, url);
+    Parts->Files.RecordToCache(CachedFileType::Icon, url, path);
+    const auto load = [&] {
+        const auto texture = Parts->Pictures.LoadIconWithCache({url, RequestTimer(Parts->Context)}).Result();
+        Wait(1);
+        return texture.Value();
+    };
+    CHECK_FALSE(load());
+    CHECK_FALSE(Engine::Files::Exists(path));
+    CHECK(load());
+}

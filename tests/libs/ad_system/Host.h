@@ -26,12 +26,13 @@ struct ScriptedNetwork : IAdNetwork {
     bool IsServiceAvailable(bool) override { return true; }
     bool IsInterstitialAdAvailable() const override { return false; }
     bool IsRewardedAdAvailable() const override { return false; }
-    void RegisterIAP(double) override {}
-    void RegisterDLC(const std::string&) override {}
-    void OverrideLanguage(Engine::SystemLanguage) override {}
+    void RegisterIAP(double price) override { Heard += Runtime::Format("{0} ", price); }
+    void RegisterDLC(const std::string& id) override { Heard += id + " "; }
+    void OverrideLanguage(Engine::SystemLanguage language) override { Heard += Runtime::ToText(language); }
 
     CloseReason Outcome = CloseReason::Completed;
     int Shows = 0;
+    std::string Heard;
 };
 
 /// An app that has nothing but the ad system. Its settings may be changed until it starts.

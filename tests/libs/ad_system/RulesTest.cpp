@@ -148,3 +148,24 @@ TEST_CASE("the example scene shows an ad for each of its buttons") {
     CHECK(Engine::Preferences::Shared().Has("com.ql.adsystem_state"));
     CHECK(screen.Console.Lines.size() == 2);
 }
+
+TEST_CASE("what is switched off hears nothing: neither the device nor the network") {
+    Host host;
+    bool isOn = false;
+    int questions = 0;
+    host.Settings.IsFeatureEnabledCallback = host.Settings.IsAdNetworkEnabledCallback = [&] { return isOn; };
+    Engine::Device::Shared().Reachability = [&] {
+        ++questions;
+        return Engine::NetworkReachability::LocalNetwork;
+    };
+    IAdSystem& ads = host.Start();
+    for (const bool state : {false, true}) {
+        isOn = state;
+        ads.RegisterIAP(1.99);
+        ads.RegisterDLC("garden");
+        ads.OverrideLanguage(Engine::SystemLanguage::German);
+        host.Wait(1);
+        CHECK((questions > 0) == isOn);
+        CHECK(host.Network->Heard == (isOn ? "1.99 garden German" : ""));
+    }
+}

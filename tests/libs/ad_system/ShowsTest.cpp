@@ -1,3 +1,5 @@
+#include <set>
+
 #include "libs/ad_system/Host.h"
 
 TEST_CASE("a show ends once, and with success only when something was shown") {
@@ -91,4 +93,33 @@ TEST_CASE("a creative without its file is passed over, and a link must lead to t
     CHECK(ads.TotalAdWatchedCount() == 0);
     CHECK(ads.CollectDebugInfo().AdUnits.at(0).IsValid == false);
     CHECK(host.WatchInterstitial() == "sly");
+}
+
+TEST_CASE("an ad whose window closes at once is in the history when it is reported") {
+    Host host;
+    Engine::Resources::Shared().Add("QuenlorAdCommon/AdWindow.xml", "<object><AdWindow/></object>");
+    host.Start();
+    REQUIRE(host.Interstitial());
+    CHECK(host.TakeEnds() == "not shown;");
+    CHECK(host.Reports.at(0).GetInt("daily_count") == 1);
+}
+
+TEST_CASE("each creative that ships has an id of its own, and plays") {
+    Host host;
+    IAdSystem& ads = host.Start();
+    std::set<std::string> ids;
+    for (const AdDebug::AdUnitState& unit : ads.CollectDebugInfo().AdUnits) {
+        INFO(unit.Id);
+        CHECK(ids.insert(unit.Type + unit.Id).second);
+        const bool isRewarded = unit.Type == "rewarded_video";
+        if (isRewarded)
+            ads.ForceShowRewardedVideo(unit.Id);
+        else
+            ads.ForceShowInterstitial(unit.Id);
+        host.Wait(8.5);
+        host.Tap("Safe/Close");
+        CHECK(host.TakeEnds() == (isRewarded ? "reward;" : "shown;"));
+    }
+    CHECK(ids.size() >= 4);
+    CHECK(host.Errors() == 0);
 }

@@ -9,14 +9,16 @@
 
 namespace Rerorod {
 
-DESCRIBE(AdBreakV2RewardItemView::BoosterEntry, "Rerorod.Level.UI.AdBreak.V2.BoosterEntry") {
+DESCRIBE(AdBreakV2RewardItemView::BoosterEntry, "Rerorod.Level.UI.AdBreak.V2.BoosterEntry")
+{
     using Entry = AdBreakV2RewardItemView::BoosterEntry;
     type.member("Type", &Entry::Type);
     type.member("BundleIcon", &Entry::BundleIcon);
     type.member("BundleBack", &Entry::BundleBack);
 }
 
-DESCRIBE(AdBreakV2RewardItemView, "Rerorod.Level.UI.AdBreak.V2.AdBreakV2RewardItemView") {
+DESCRIBE(AdBreakV2RewardItemView, "Rerorod.Level.UI.AdBreak.V2.AdBreakV2RewardItemView")
+{
     using View = AdBreakV2RewardItemView;
     type.base<Engine::Component>();
     type.member("Icon", &View::Icon);
@@ -35,16 +37,21 @@ void AdBreakV2RewardItemView::Init(const RewardItemInfo& item) {
     if (item.Type == RewardItemType::Booster) ShowBooster(item);
 }
 
-void AdBreakV2RewardItemView::ShowBooster(const RewardItemInfo& item) {
+BoosterType AdBreakV2RewardItemView::GetBoosterType(const std::string& name) {
     BoosterType type{};
-    if (!BoosterTypeFactory::TryParse(item.Name, type)) {
-        return QL::Log::TraceErrorFormat(RerorodLogTag::Window,
-                                         "AdBreakRewardItemView.Init: BoosterType is not found for {0}", item.Name);
+    return BoosterTypeFactory::TryParse(name, type) ? type : BoosterType::None;
+}
+
+void AdBreakV2RewardItemView::ShowBooster(const RewardItemInfo& item) {
+    const BoosterType type = GetBoosterType(item.Name);
+    if (type == BoosterType::None) {
+        return QL::Log::TraceErrorFormat(
+            RerorodLogTag::Window, "AdBreakRewardItemView.Init: BoosterType is not found for {0}", item.Name);
     }
     const auto entry = std::ranges::find(BoosterEntries, type, &BoosterEntry::Type);
     if (entry == BoosterEntries.end() || !entry->BundleIcon || !entry->BundleBack) {
-        return QL::Log::TraceErrorFormat(RerorodLogTag::Window,
-                                         "AdBreakRewardItemView.Init: Icon for BoosterType {0} is not found", type);
+        return QL::Log::TraceErrorFormat(
+            RerorodLogTag::Window, "AdBreakRewardItemView.Init: Icon for BoosterType {0} is not found", type);
     }
     Show(item, entry->BundleIcon, entry->BundleBack);
 }

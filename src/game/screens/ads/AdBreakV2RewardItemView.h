@@ -31,6 +31,8 @@ public:
     /// It stays as it is for what it has no picture of.
     void Init(const RewardItemInfo& item);
     void Deinit() { Owner().SetActive(false); }
+    /// None for a name that is no booster's.
+    static BoosterType GetBoosterType(const std::string& name);
 
 private:
     void ShowBooster(const RewardItemInfo& item);

@@ -89,8 +89,9 @@ void SponsorRewardPreviewWindow::OnWatchAdClick() {
         Controller()->HideForce();
         return;
     }
-    ads->TryRequestAd_SponsorChest(
-        [window = Engine::Ref(this)](bool success) { window->OnAdCompleted(success); });
+    ads->TryRequestAd_SponsorChest([window = Engine::Ref(this)](bool success) {
+        if (window) window->OnAdCompleted(success);
+    });
 }
 
 void SponsorRewardPreviewWindow::OnAdCompleted(bool success) {

@@ -176,8 +176,7 @@ std::optional<CompleteAdResponse> CacheManager::TryCreateCompleteAdResponseFromC
     if (!unit.StaticAd && !unit.VideoAd) {
         _log.Error(
             "TryCreateAdUnitFromCache: failed to create ad unit from cache item '{0}' (static URL: '{1}', "
-            "video "
-            "URL: '{2}')",
+            "video URL: '{2}')",
             item.Id, item.CachedStaticUrl, item.CachedVideoUrl);
         return {};
     }

@@ -131,6 +131,7 @@ CachedPath CacheStateManager::TryGetCacheEntry(CachedFileType type, const std::s
 CachedPath CacheStateManager::RecordToCache(CachedFileType type, const std::string& remoteUrl,
                                             std::string cachedUrl) {
     const auto path = std::make_shared<const std::string>(std::move(cachedUrl));
+    std::erase_if(_entries[type], [&](const CachedFileEntry& entry) { return entry.RemoteUrl == remoteUrl; });
     _entries[type].push_back({remoteUrl, path});
     TryToCleanUpCache(type);
     return path;
@@ -138,6 +139,7 @@ CachedPath CacheStateManager::RecordToCache(CachedFileType type, const std::stri
 
 void CacheStateManager::ResetCache(CachedFileType type, const std::string& remoteUrl) {
     const auto entry = std::ranges::find(_entries[type], remoteUrl, &CachedFileEntry::RemoteUrl);
+    if (entry == _entries[type].end()) return;
     const CachedPath path = entry->CachedUrl;
     _entries[type].erase(entry);
     try {

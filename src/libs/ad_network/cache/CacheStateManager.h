@@ -42,6 +42,10 @@ public:
     CacheResultDto TrySaveSpriteToCache(CachedFileType type, const std::string& remoteUrl,
                                         const std::shared_ptr<Engine::Sprite>& sprite);
     Engine::Task<CacheResultDto> TrySaveVideoToCache(FileRequest request);
+    /// Takes a file over as the newest of its kind, in place of what it had from that address.
+    CachedPath RecordToCache(CachedFileType type, const std::string& remoteUrl, std::string cachedUrl);
+    /// Forgets what it has from that address, and deletes the file.
+    void ResetCache(CachedFileType type, const std::string& remoteUrl);
 
     TexturePtr TryLoadTextureFromFile(const std::string& filePath) const;
     std::shared_ptr<Engine::Sprite> TryLoadSpriteFromFile(const std::string& filePath) const {
@@ -56,8 +60,6 @@ private:
 
     /// Null when there is none, or its file is gone.
     CachedPath TryGetCacheEntry(CachedFileType type, const std::string& remoteUrl);
-    CachedPath RecordToCache(CachedFileType type, const std::string& remoteUrl, std::string cachedUrl);
-    void ResetCache(CachedFileType type, const std::string& remoteUrl);
     void TryToCleanUpCache(CachedFileType type);
     std::string GetOperationName(CachedFileType type) const;
     Engine::Task<CacheResultDto> DownloadVideo(FileRequest request);

@@ -21,14 +21,14 @@ Engine::Task<AdResponse> EpomRequestManager::SendRequest(AdRequestData request) 
         _log.Error("SendRequest: config is not available");
         co_return AdResponse::Empty(request, "NoConfig");
     }
-    const std::string placementKey = app->DefaultPlacementKey(request.IsRewardedAd);
-    if (placementKey.empty()) {
+    const std::optional<std::string> placementKey = TryGetPlacementKey(request, *app);
+    if (!placementKey) {
         _log.Error("SendRequest: no placement key found");
         co_return AdResponse::Empty(request, "NoPlacementKey");
     }
 
-    const std::string url = CreateUrl(placementKey);
-    _log.Info("SendRequest: placementKey = {0}, url = {1}", placementKey, WithoutQuery(url));
+    const std::string url = CreateUrl(*placementKey);
+    _log.Info("SendRequest: placementKey = {0}, url = {1}", *placementKey, WithoutQuery(url));
     const auto sent = Ask(ForegroundRequest(_context.Settings, url), request.RequestTimer);
     const HttpAnswer answer = co_await sent;
 
@@ -38,6 +38,13 @@ Engine::Task<AdResponse> EpomRequestManager::SendRequest(AdRequestData request) 
     _log.Info("HandleRequestResult: invoke onRequestDone, responseStatus = {0}, errorName = {1}, url = {2}",
               status, response.Error.ErrorName, WithoutQuery(url));
     co_return response;
+}
+
+std::optional<std::string> EpomRequestManager::TryGetPlacementKey(const AdRequestData& request,
+                                                                  const AdAppConfig& app) {
+    const std::string& key = app.DefaultPlacementKey(request.IsRewardedAd);
+    if (key.empty()) return {};
+    return key;
 }
 
 std::string EpomRequestManager::CreateUrl(const std::string& placementKey) const {

@@ -12,6 +12,9 @@ public:
                        AppConfigProvider& configProvider);
 
     Engine::Task<AdResponse> SendRequest(AdRequestData request) override;
+    /// Nothing when the app has none for that kind of ad.
+    static std::optional<std::string> TryGetPlacementKey(const AdRequestData& request,
+                                                         const AdAppConfig& app);
 
 private:
     std::string CreateUrl(const std::string& placementKey) const;

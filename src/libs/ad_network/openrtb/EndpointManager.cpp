@@ -39,7 +39,7 @@ const RegionMapping::Table& RegionMapping::CountryCodeToRegion() {
     return table;
 }
 
-EndpointRegion RegionDetector::UserRegion() {
+EndpointRegion RegionDetector::TryDetectRegionFromCountryCode() {
     const std::string country = _geoResolver.CountryCode();
     if (_detectedRegion == EndpointRegion::Unknown && !country.empty())
         _detectedRegion = DetectRegionFromCountryCode(country);

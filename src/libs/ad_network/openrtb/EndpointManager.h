@@ -20,7 +20,9 @@ public:
     RegionDetector(const NetworkContext& context, const IGeoResolver& geoResolver)
         : _log(context.Common.LogCallback, "RegionDetector"), _geoResolver(geoResolver) {}
 
-    EndpointRegion UserRegion();
+    EndpointRegion UserRegion() { return TryDetectRegionFromCountryCode(); }
+    /// Unknown while the country is, or is none of the table's.
+    EndpointRegion TryDetectRegionFromCountryCode();
     EndpointRegion DetectRegionFromCountryCode(const std::string& countryCode) const;
 
 private:
