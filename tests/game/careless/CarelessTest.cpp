@@ -18,8 +18,8 @@ using Runtime::TimeSpan;
 
 namespace {
 
-/// Taps and drags anywhere, twice and too early, leaves and returns, loses the network, sets the clock, and
-/// pulls the plug.
+/// Taps and drags anywhere, twice and too early, leaves and returns, resizes the window, loses the network,
+/// sets the clock, and pulls the plug.
 class CarelessPlayer : public Wanderer {
 public:
     explicit CarelessPlayer(int seed)
@@ -73,6 +73,8 @@ private:
             .AsksForNotifications = true,
             .Date = Runtime::DateTime(2027, 1, 1 + seed % 28, 12, 0, 0, 0, Runtime::DateTimeKind::Utc)};
         if (seed % 3 == 2) launch.Arguments = {"--flag", "new_gameplay=true"};
+        if (seed % 5 == 4)
+            launch.Settings = R"(<settings><flags ad_system="true" cross_promo="true"/></settings>)";
         return launch;
     }
 
@@ -81,7 +83,9 @@ private:
         if (roll < 55) return TapSomeButton(roll < 12 ? 2 : 1);
         if (roll < 70) return Engine::Input::Get().Tap(Somewhere());
         if (roll < 82) return Drag({Somewhere(), Somewhere(), Somewhere(), Somewhere()});
-        if (roll < 92) return PressBack();
+        if (roll < 91) return PressBack();
+        if (roll < 92)
+            return Engine::Device::Shared().Profile.Screen.Resize(Dice.Next(400, 2000), Dice.Next(900, 2400));
         if (roll < 94) return Type("<b>{0} ü");
         if (roll < 96) return SetOnline(Dice.Next(3) != 0);
         Leave();
