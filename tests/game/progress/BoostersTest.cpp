@@ -109,6 +109,14 @@ TEST_CASE_FIXTURE(BoostersGame, "a temporary booster ends in time, and its timer
     CHECK(IsActive(BookWorm));
 }
 
+TEST_CASE_FIXTURE(BoostersGame, "the timer of a booster that was ended early leaves the next one alone") {
+    Manager->ActivateTemporaryBooster(CandleLight, QL::TimeDelta::FromSec(1));
+    Manager->DeactivateBooster(CandleLight);
+    Manager->UseFreeBooster(CandleLight);
+    Run(2);
+    CHECK(IsActive(CandleLight));
+}
+
 TEST_CASE_FIXTURE(BoostersGame, "recommendations follow the stock, and name no locked booster") {
     using Boosters = std::vector<BoosterType>;
     CHECK(Manager->GetStartLevelWindowRecommendedBoosters(true).empty());

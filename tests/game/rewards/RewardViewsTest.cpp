@@ -9,7 +9,11 @@
 #include "engine/objects/Ref.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/World.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
 #include "game/basics/enums/RewardEnums.h"
+#include "game/common_ui/SkeletonWrappers.h"
+#include "game/common_ui/TextWrapper.h"
 #include "game/common_ui/views/HintView.h"
 #include "game/config/rewards/RewardItem.h"
 #include "game/config/rewards/RewardItemInfo.h"
@@ -17,18 +21,17 @@
 #include "game/screens/rewards/RewardPopupView.h"
 #include "game/screens/rewards/RewardWindow.h"
 #include "game/screens/rewards/flight/FlyingRewardBehaviour.h"
+#include "game/screens/rewards/flight/FlyingRewardsHelper.h"
 #include "game/screens/rewards/views/BaseRewardItemView.h"
 #include "game/screens/rewards/views/CustomRewardItemView.h"
+#include "game/screens/rewards/views/RewardCountView.h"
 #include "game/screens/rewards/views/RewardEffects.h"
 #include "game/screens/rewards/views/RewardItemView.h"
+#include "game/screens/rewards/views/RewardItemViewsHolder.h"
 #include "game/screens/rewards/views/SoftCurrencyRewardItemView.h"
 #include "game/screens/room/hud/CurrencyUI.h"
 #include "game/screens/room/hud/MetaTopUI.h"
 #include "support/Room.h"
-#include "game/screens/rewards/views/RewardItemViewsHolder.h"
-#include "game/screens/rewards/views/RewardCountView.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/CanvasGroup.h"
 
 using namespace Rerorod;
 
@@ -141,6 +144,78 @@ TEST_CASE("An item appears by its frames, each step counted from the one before"
     player.Wait(0.4);
     CHECK(animation->AlphaItem->Alpha == 1);
     CHECK(animation->Owner().Transform.LocalScale.X == doctest::Approx(2).epsilon(0.2));
+}
+
+TEST_CASE("An amount is written by the view that suits it") {
+    Player player(Progress::AfterWins(3));
+    const auto item = Room::Add<RewardItemView>(R"(
+        <object>
+            <Image/>
+            <RewardItemView RewardImage="." CountViews="Cups, Parts, Time"/>
+            <use template="Widgets/Rewards/Amount" name="Cups"><PrestigeCountView Text="."/></use>
+            <use template="Widgets/Rewards/Amount" name="Parts"><BoosterPartCountView Text="." RewardItemTypes="Booster"/></use>
+            <use template="Widgets/Rewards/Amount" name="Time"><TimeCountView Text="." RewardItemTypes="NoAds"/></use>
+        </object>)");
+    constexpr int year = 365 * 24 * 60;
+    const std::pair<RewardItemInfo, std::string> cases[] = {
+        {Coins(5), ""},
+        {{"Prestige", RewardItemType::Currency, 5}, "5"},
+        {{"LetterClue", RewardItemType::Booster, 2}, R"(<sprite="icon_puzzle" name="icon_puzzle"> x 2)"},
+        {{"NoAds", RewardItemType::NoAds, 90}, "1h 30m"},
+        {{"NoAds", RewardItemType::NoAds, year + 1}, "Forever"}};
+    for (const auto& [reward, text] : cases) {
+        item->Init(ItemOf(reward));
+        const Engine::Ref<RewardCountView> count = item->ActiveCountView();
+        CHECK((count ? count->Text->Text()->Value : "") == text);
+    }
+}
+
+TEST_CASE("A row keeps its views for the next rewards, each for its own class") {
+    Player player(Progress::AfterWins(3));
+    const auto holder = Room::Add<RewardItemViewsHolder>(
+        "<object><RewardItemViewsHolder/><FlyingRewardsHelper/><RewardPreviewRaw/></object>");
+    holder->ItemView = SampleItemView();
+    const auto helper = holder->Owner().GetComponent<FlyingRewardsHelper>();
+    const auto icon = helper->SpawnFlyIcon(Coins(1), {100, 100, 0}, 20);
+    CHECK((Engine::Vector2(icon->Owner().Transform.GetPosition()) - Engine::Vector2{100, 100}).Length() <=
+          20);
+    CHECK(helper->SpawnFlyIcon(Coins(2), {}, 0) == icon);
+
+    holder->ResetHolderItems();
+    const auto pile = holder->GetOrCreateItemView(
+        Room::Add<CurrencyRewardItemView>("<object><CurrencyRewardItemView/></object>"));
+    pile->Init(ItemOf(Coins(3)), SampleItemView());
+    CHECK(pile->ActiveCountView()->Value() == 3);
+    CHECK_FALSE(pile->BaseRewardView->RewardImage->Owner().IsActive());
+    CHECK_FALSE(icon->ActiveInHierarchy());
+
+    const auto preview = holder->Owner().GetComponent<RewardPreviewRaw>();
+    for (const int count : {3, 2}) preview->Init(count, SampleItemView());
+    CHECK(preview->RewardItems.size() == 3);
+
+    const auto title = Room::Add<RewardItemTitleView>(
+        R"(<object><Text/><LocaleText Id="Windows.ErrorWindow.NoAd"/><RewardItemTitleView/></object>)");
+    title->Setup("Windows.SaleWindow.NoAds");
+    CHECK(player.Sees("Forever"));
+}
+
+TEST_CASE("A landing's flash can be cut short, and an item's effect fades when it is through") {
+    Player player(Progress::AfterWins(3));
+    const auto flash = Room::Add<UiRewardCollectEffect>(R"(<use template="Widgets/Rewards/Landing"/>)");
+    const auto isSeenAfter = [&](double seconds) {
+        flash->Play();
+        player.Wait(seconds);
+        return flash->Animation->Owner().IsActive();
+    };
+    flash->SetupDuration(0.05f);
+    CHECK_FALSE(isSeenAfter(0.15));
+    CHECK(isSeenAfter(0.15));
+
+    const auto effect = Room::Add<RewardEffect>(
+        R"(<object><RewardEffect AnimationName="flash"/><use template="Widgets/Rewards/Landing"/></object>)");
+    effect->Play();
+    player.Wait(2);
+    CHECK(effect->Animation->Animation()->Color.A == 0);
 }
 
 TEST_CASE("Bubbles of rewards grow with their items, and only one is open") {

@@ -3,6 +3,7 @@
 #include "game/screens/boosters/BoosterManager.h"
 #include "game/screens/rewards/RewardWindow.h"
 #include "game/screens/room/hud/CurrencyUI.h"
+#include "game/screens/shop/PurchaseFailWindow.h"
 #include "game/screens/shop/PurchaseManager.h"
 #include "game/screens/shop/offers/SaleWindow.h"
 #include "game/screens/shop/window/ShopMainWindow.h"
@@ -186,6 +187,21 @@ TEST_CASE("a one-time offer for coins asks before it goes, and waits while the p
         WaitForQuiet(player);
         CHECK(Wallet() == CoinsOf("coins_1") - 150);
     }
+}
+
+TEST_CASE("a shop that is closing leaves the next window's payment to that window") {
+    Player player(WithCoins(0, 30));
+    TestStore().Choice = false;
+    OpenShop(player);
+    player.Wait(1);
+
+    WindowManager::Get().TryToHideByBackButton();
+    OpenSale("starter");
+    REQUIRE(GameState::TryGetManager<PurchaseManager>()->TryPurchaseItem("starter"));
+    player.WaitFor<PurchaseFailWindow>();
+    CHECK(!player.Find<SaleWindow>());
+    player.Tap("OK");
+    WaitForQuiet(player);
 }
 
 TEST_CASE("a sale without its reward opens no window of its own, and holds nothing up") {

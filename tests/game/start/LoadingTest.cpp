@@ -2,6 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/scenes/Scenes.h"
+#include "game/core/context/MessageSystem.h"
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/levels/LevelController.h"
 #include "game/core/loading/LoadingService.h"
@@ -184,4 +185,11 @@ TEST_CASE("the screen stays blocked while any reason is left") {
     CHECK(player.Find<BlockingForeground>());
     blocker.TryUnblockInput(InputBlockSource::ShowEventRewardWindow);
     CHECK_FALSE(player.Find<BlockingForeground>());
+}
+
+TEST_CASE("a message is found by its tag as by its key, and the last one counts") {
+    MessageSystem messages;
+    CHECK_FALSE(messages.GetMessage(MessageSystemTags::TotalLoadTime));
+    for (const char* time : {"3 s", "2 s"}) messages.AddMessage("TotalLoadTime", time);
+    CHECK(messages.GetMessage(MessageSystemTags::TotalLoadTime) == "2 s");
 }

@@ -1,6 +1,7 @@
 #include "engine/device/Device.h"
 #include "engine/net/ScriptedHttp.h"
 #include "game/basics/Configs.h"
+#include "game/core/abtests/AbTestConfigSelectionController.h"
 #include "game/core/ads/CmpUtils.h"
 #include "game/core/ads/PrivacyFlow.h"
 #include "game/core/context/OrvantaContext.h"
@@ -10,6 +11,7 @@
 #include "game/screens/entry/EntryPointStarter.h"
 #include "libs/analytics/attribution/AppsflyerWrapper.h"
 #include "services/Services.h"
+#include "services/attribution/AttributionStandIn.h"
 #include "services/consent/ConsentStandIn.h"
 #include "support/AnalyticsRecorder.h"
 
@@ -145,6 +147,16 @@ TEST_CASE(
         player.Wait(3);
         CHECK(player.Scene() == (reason == "deprecated" ? "" : "Level"));
     }
+}
+
+TEST_CASE("the campaign that brought the player counts also when it is told long after the start") {
+    const auto silence = [] {
+        Services::Script<Services::AttributionStandIn>().Manner = Services::Manner::Hangs;
+    };
+    Player player(Progress::AfterWins(1), {.Prepare = silence});
+    QL::AppsflyerWrapper::SafeInstance()->onConversionDataSuccess(R"({"campaign":"summer"})");
+    player.Wait(0.1);
+    CHECK(Player::State().AbTestConfigSelectionController->UaCampaign() == "summer");
 }
 
 TEST_CASE("on Apple's phones a window explains the question about tracking first") {

@@ -83,7 +83,8 @@ TEST_CASE("Only a recommended update can be put off") {
 
 TEST_CASE("The previews of privacy and tracking let their caller go on") {
     QuietPlayer player;
-    for (const auto show : {&CommonWindowsHelper::ShowAttPreviewWindow, &CommonWindowsHelper::ShowPrivacyPreviewWindow}) {
+    for (const auto show :
+         {&CommonWindowsHelper::ShowAttPreviewWindow, &CommonWindowsHelper::ShowPrivacyPreviewWindow}) {
         bool goesOn = false;
         show([&] { goesOn = true; });
         player.Tap("Continue");
@@ -91,6 +92,15 @@ TEST_CASE("The previews of privacy and tracking let their caller go on") {
         player.Wait(0.5);
         CHECK(goesOn);
     }
+}
+
+TEST_CASE("A tracking preview that cannot open does not hold its caller up") {
+    QuietPlayer player;
+    CommonWindowsHelper::ShowAttPreviewWindow({});
+    player.Wait(0.5);
+    bool goesOn = false;
+    CommonWindowsHelper::ShowAttPreviewWindow([&] { goesOn = true; });
+    CHECK(goesOn);
 }
 
 TEST_CASE("Without rewards no window opens, and without an offer the purchase fails") {
@@ -109,7 +119,8 @@ TEST_CASE("The rate window reports one verdict, whichever way it is left") {
         {{"RateWindow/Close"}, "Skipped"}, {{"Not really", "Got it"}, "Bad"}, {{"Rate us"}, "Good"}};
     AnalyticsRecorder analytics;
     QuietPlayer player(analytics.Watch());
-    const RateDialogueTriggerInfo trigger{.Id = "test", .RateDialogueType = RateDialogueType::CustomWindowWithStore};
+    const RateDialogueTriggerInfo trigger{.Id = "test",
+                                          .RateDialogueType = RateDialogueType::CustomWindowWithStore};
     for (const auto& [taps, verdict] : cases) {
         analytics.Events.clear();
         WindowHelperHolder::RoomHelper()->TryShowRateDialogWindow(trigger, {}).Forget();

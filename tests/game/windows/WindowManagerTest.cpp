@@ -1,8 +1,11 @@
 #include "engine/ui/BlurBehind.h"
+#include "engine/ui/Text.h"
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/loading/LoadingService.h"
 #include "game/core/state/PauseController.h"
+#include "game/core/windows/BlockingForeground.h"
 #include "game/core/windows/WindowBackground.h"
+#include "game/core/windows/WindowDebugText.h"
 #include "game/core/windows/WindowShowHideAnimation.h"
 #include "game/events/WindowEvents.h"
 #include "game/screens/dialogs/CommonWindowsHelper.h"
@@ -38,9 +41,8 @@ struct Desk : QuietPlayer {
 
 }  // namespace
 
-DESCRIBE(UnlistedWindow, "Tests.UnlistedWindow") {
-    type.base<BaseWindow>();
-}
+DESCRIBE(UnlistedWindow, "Tests.UnlistedWindow")
+{ type.base<BaseWindow>(); }
 
 TEST_CASE_FIXTURE(Desk, "A window makes way for the next one, and comes back when that hides") {
     WindowController& first = Open<First>();
@@ -61,6 +63,60 @@ TEST_CASE_FIXTURE(Desk, "A window makes way for the next one, and comes back whe
     Wait(0.5);
     CHECK(!Windows.HasWindows());
     CHECK(!IsVeiled());
+}
+
+TEST_CASE_FIXTURE(Desk, "A window that ends below another one leaves that one on top") {
+    WindowController& lowest = Open<First>();
+    WindowController& middle = Open<Second>();
+    SUBCASE("it has stayed in sight") {
+        middle.CanBeSuspended = false;
+        Open<Third>();
+        middle.Hide();
+    }
+    SUBCASE("it is forced to") {
+        ExpectError("Try to hide non-top window");
+        Open<Third>();
+        middle.HideForce();
+    }
+    Wait(0.5);
+    CHECK(!Windows.HasWindow<Second>());
+    CHECK(lowest.IsSuspended());
+    PressBack();
+    Wait(0.5);
+    CHECK(!Find<Third>());
+    CHECK(lowest.IsVisible());
+}
+
+TEST_CASE_FIXTURE(Desk, "A window that is asked for twice is open once") {
+    SUBCASE("it has made way for another one") {
+        const WindowController& first = Open<First>();
+        Open<Second>();
+        CHECK(&Open<First>() == &first);
+        CHECK(first.IsVisible());
+    }
+    SUBCASE("its template is still on its way") {
+        Windows.ClearWindowCache();
+        int setUps = 0;
+        for (int request = 0; request < 2; ++request) {
+            Windows.ShowWindow<PauseWindow>([&](PauseWindow& window) {
+                ++setUps;
+                window.Controller()->Show();
+            });
+        }
+        Wait(0.5);
+        CHECK(setUps == 1);
+    }
+    Windows.TryToHideAllWindows();
+    CHECK(!Windows.HasWindows());
+}
+
+TEST_CASE_FIXTURE(Desk, "A window that is to come later is not to be seen, and blocks nothing, until then") {
+    Windows.ShowWindow<First>([](First& window) { window.Controller()->DelayedShow(1); });
+    Wait(0.8);
+    CHECK(!Find<First>());
+    CHECK(!Windows.HasWindows());
+    Wait(0.8);
+    CHECK(Windows.GetActiveWindow<First>()->Controller()->IsVisible());
 }
 
 TEST_CASE_FIXTURE(Desk, "Requests wait until no window is open; each hears how it ended") {
@@ -162,6 +218,26 @@ TEST_CASE_FIXTURE(Desk, "The veil is there for whoever wants it") {
     }
     CHECK(IsVeiled());
     CHECK(Find<Engine::BlurBehind>()->IsEnabled());
+}
+
+TEST_CASE_FIXTURE(Desk, "The screen is blocked also when the wish comes before the sheet that blocks it") {
+    Windows.ClearWindowCache();
+    Windows.SetScreenBlock(true);
+    Wait(0.1);
+    CHECK(Find<BlockingForeground>());
+    Windows.SetScreenBlock(false);
+    CHECK(!Find<BlockingForeground>());
+}
+
+TEST_CASE_FIXTURE(Desk, "What the manager has written for developers goes with the scene") {
+    Open<First>();
+    Engine::SceneObject& veil = Find<WindowBackground>()->Owner();
+    const auto line = veil.AddComponent<WindowDebugText>()->Text = veil.AddComponent<Engine::Text>();
+    Windows.SetDebugText("open:");
+    Windows.AppendDebugText(" one");
+    CHECK(line->Value == "open: one");
+    Windows.OnSceneUnloaded();
+    CHECK(line->Value.empty());
 }
 
 TEST_CASE_FIXTURE(Desk, "A window that is not cached serves until the next scene") {

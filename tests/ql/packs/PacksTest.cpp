@@ -86,6 +86,17 @@ TEST_CASE_FIXTURE(Packs, "Files that are no good pictures are deleted and asked 
     CHECK(manager->IsResourcePackReady("spring"));
 }
 
+TEST_CASE_FIXTURE(Packs, "A picture that is damaged on the disk is fetched anew") {
+    Http->Answer("*_icon.png", Picture(64));
+    Engine::Files::CreateFolder(Folder / "Packs.tmp");
+    Engine::Files::Write(Folder / "Packs.tmp/spring_icon.png", "torn");
+    const auto manager = Start(false);
+    CHECK_FALSE(manager->GetResourcePack("spring"));
+    CHECK_FALSE(manager->IsResourcePackReady("spring"));
+    World.Run(2);
+    CHECK(manager->GetResourcePack("spring"));
+}
+
 TEST_CASE_FIXTURE(Packs, "A pack's id leads nowhere else, and an ended manager installs nothing") {
     Http->Answer("*", Picture(64));
     auto manager = Start(false, "../save");

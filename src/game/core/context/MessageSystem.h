@@ -4,6 +4,7 @@
 #include <string>
 
 #include "game/basics/enums/ClientEnums.h"
+#include "runtime/Format.h"
 #include "runtime/OrderedMap.h"
 
 namespace Rerorod {

@@ -248,8 +248,13 @@ void WindowManager::OnHide(WindowController& window) {
     Keep(window);
     if (_windows.empty()) return;
     if (_windows.back() != &window) {
-        LogWindowError("WindowManager.OnHide: Try to hide non-top window ({0} instead of {1}).",
-                       window.Owner().Name, _windows.back()->Owner().Name);
+        // One that stays in sight below others may end there, as an offer does whose payment is answered.
+        if (window.CanBeSuspended) {
+            LogWindowError("WindowManager.OnHide: Try to hide non-top window ({0} instead of {1}).",
+                           window.Owner().Name, _windows.back()->Owner().Name);
+        }
+        std::erase(_windows, &window);
+        return SetupLayers(*_windows.back(), false);
     }
     _windows.pop_back();
 

@@ -21,6 +21,9 @@ DESCRIBE(LoadingStarter, "Rerorod.Starter.Loading.LoadingStarter")
     type.member("DesktopAdapterGroup", &LoadingStarter::DesktopAdapterGroup);
 }
 
+DESCRIBE(KitchenLoadingStarter, "Rerorod.Starter.Loading.KitchenLoadingStarter")
+{ type.base<LoadingStarter>(); }
+
 void LoadingStarter::Init() {
     InitManagers();
     LoadingProgressView->Init();

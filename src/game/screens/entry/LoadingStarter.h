@@ -33,4 +33,7 @@ private:
     void OnStartDownloadBundles(const StartDownloadBundles& event);
 };
 
+/// Under this name the loading screen of a kitchen asks for the same.
+class KitchenLoadingStarter : public LoadingStarter {};
+
 }  // namespace Rerorod

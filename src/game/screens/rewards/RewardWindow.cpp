@@ -144,19 +144,14 @@ void RewardWindow::PrepareRewards() {
     }
 }
 
-static bool IsBoosterReward(RewardItemType type) {
-    return type == RewardItemType::Booster || type == RewardItemType::EndlessBooster;
-}
-
 const RewardWindow::RewardImageTransformModification* RewardWindow::GetImageTransformModification(
     const BaseRewardItemView& view) const {
     if (!view.RewardItemInfo) return nullptr;
     const RewardItem item(view.RewardItemInfo);
     for (const RewardImageTransformModification& change : RewardImageModifications) {
-        const bool fits =
-            IsBoosterReward(item.RewardItemType())
-                ? IsBoosterReward(change.RewardItemType) && change.BoosterType == item.BoosterType
-                : change.RewardItemType == item.RewardItemType();
+        const bool fits = IsBooster(item.RewardItemType())
+                              ? change.IsActiveBoosterType() && change.BoosterType == item.BoosterType
+                              : change.RewardItemType == item.RewardItemType();
         if (fits) return &change;
     }
     return nullptr;

@@ -10,8 +10,8 @@
 #include "engine/tasks/Cancellation.h"
 #include "engine/tasks/Task.h"
 #include "game/basics/enums/RewardEnums.h"
-#include "game/screens/rewards/BaseRewardWindow.h"
 #include "game/core/rewards/RewardTitleInfo.h"
+#include "game/screens/rewards/BaseRewardWindow.h"
 #include "runtime/OrderedMap.h"
 
 namespace Engine {
@@ -52,7 +52,14 @@ public:
         Rerorod::BoosterType BoosterType = Rerorod::BoosterType::None;
         float Scale = 1;
         Engine::Vector2 LocalPosition;
+
+        bool IsActiveBoosterType() const { return IsBooster(RewardItemType); }
     };
+
+    /// Boosters are told apart by their own type, all other rewards by their kind alone.
+    static bool IsBooster(RewardItemType type) {
+        return type == RewardItemType::Booster || type == RewardItemType::EndlessBooster;
+    }
 
     Engine::Ref<ButtonWrapper> CollectRewardButton;
     /// Seconds from the title to the first item.

@@ -48,10 +48,15 @@ void SponsorRewardItemView::Init(const RewardItemInfo& reward) {
     Icon->Sprite = reward.Type == RewardItemType::Energy ? LifeSprite : SoftCurrencySprite;
 }
 
+BoosterType SponsorRewardItemView::GetBoosterType(const std::string& name) {
+    BoosterType type{};
+    return BoosterTypeFactory::TryParse(name, type) ? type : BoosterType::None;
+}
+
 void SponsorRewardItemView::ShowBooster(const RewardItemInfo& reward) {
     CounterText->Value = Runtime::Format("x{0}", reward.Value);
-    BoosterType type{};
-    if (!BoosterTypeFactory::TryParse(reward.Name, type)) {
+    const BoosterType type = GetBoosterType(reward.Name);
+    if (type == BoosterType::None) {
         QL::Log::TraceErrorFormat(RerorodLogTag::Window,
                                   "SponsorRewardItemView.Init: BoosterType is not found for {0}",
                                   reward.Name);

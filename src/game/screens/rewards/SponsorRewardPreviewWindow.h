@@ -32,6 +32,9 @@ public:
     void Init(const RewardItemInfo& reward);
     void Deinit();
 
+    /// None for a name of no booster.
+    static BoosterType GetBoosterType(const std::string& name);
+
 private:
     void ShowBooster(const RewardItemInfo& reward);
 };

@@ -15,6 +15,8 @@ class RoomBackSpriteSetup;
 class RoomBackgroundBundlesDownloader : public QL::SingleInstance<RoomBackgroundBundlesDownloader> {
 public:
     Engine::Task<Engine::Ref<RoomBackSpriteSetup>> GetBackgroundSpriteSetupAsync(std::string restaurantName);
+    /// From its bundle, without a look at the one that is kept.
+    Engine::Task<Engine::Ref<RoomBackSpriteSetup>> LoadBackgroundSpriteAsync(std::string restaurantName);
     void ResetBackgroundSprite() { _cachedBackgroundSprite = {}; }
 
 private:

@@ -10,14 +10,16 @@ namespace Rerorod {
 
 Engine::Task<Engine::Ref<UpgradesSpriteSetup>>
 UpgradeSpritesBundlesDownloader::GetUpgradesSpriteSetupAsync() {
-    if (_cachedSpriteSetup) co_return _cachedSpriteSetup;
+    if (!_cachedSpriteSetup) _cachedSpriteSetup = co_await LoadUpgradesSpriteSetup();
+    co_return _cachedSpriteSetup;
+}
 
+Engine::Task<Engine::Ref<UpgradesSpriteSetup>> UpgradeSpritesBundlesDownloader::LoadUpgradesSpriteSetup() {
     const std::string episode = GameState::Instance().ProgressController->CurrentEpisode().KitchenName;
     const auto load = _bundleDownloadManager.LoadAssetFromBundleAsync(
         Runtime::ToLower(Runtime::Format(UpgradesNameFormat, episode)), episode + "_UpgradesSpriteSetup");
     const Engine::Ref<Engine::SceneObject> asset = co_await load;
-    _cachedSpriteSetup = asset ? asset->GetComponent<UpgradesSpriteSetup>() : nullptr;
-    co_return _cachedSpriteSetup;
+    co_return asset ? asset->GetComponent<UpgradesSpriteSetup>() : nullptr;
 }
 
 Engine::Task<Engine::Asset<Engine::Sprite>> UpgradeSpritesBundlesDownloader::GetPreviewAsync(

@@ -22,6 +22,8 @@ public:
     static constexpr const char* UpgradesNameFormat = "upgrades_{0}";
 
     Engine::Task<Engine::Ref<UpgradesSpriteSetup>> GetUpgradesSpriteSetupAsync();
+    /// From its bundle, without a look at the one that is kept.
+    Engine::Task<Engine::Ref<UpgradesSpriteSetup>> LoadUpgradesSpriteSetup();
     /// The upgrade as far as the player has bought it.
     Engine::Task<Engine::Asset<Engine::Sprite>> GetPreviewAsync(std::string upgradeName);
     /// Of what is here already.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/objects/World.h"
 #include "engine/tasks/Waits.h"
 #include "game/config/rewards/RewardPackInfo.h"
 #include "game/config/shop/PurchaseInfo.h"
@@ -33,6 +34,10 @@ void SortOffersByPrice(std::vector<PurchaseManager::Offer>& offers, bool isDesce
         return isDescending ? a->Price > b->Price : a->Price < b->Price;
     });
 }
+
+struct DoublePurchaseTimer {
+    Engine::CancellationSource Source;
+};
 
 Engine::Task<> AnnounceDoublePurchaseEnd(float seconds, Engine::CancellationToken token) {
     const bool isTimeUp = co_await Engine::Seconds(seconds, token);
@@ -128,7 +133,7 @@ void PurchaseManager::RegisterDoublePurchaseStart() {
 /// The timer outlives the scene, for the time may run out between two. The next scene's takes its place.
 void PurchaseManager::TryInitDoublePurchaseTimer() {
     if (!ManagedPurchases().IsDoubleFirstPurchaseActive()) return;
-    static Engine::CancellationSource timer;
+    Engine::CancellationSource& timer = Engine::World::Get().Part<DoublePurchaseTimer>().Source;
     std::exchange(timer, {}).Cancel();
     AnnounceDoublePurchaseEnd(ManagedPurchases().LeftDoublePurchaseTime().Sec(), timer.Token()).Forget();
 }

@@ -58,15 +58,8 @@ void RewardItemViewsHolder::AddOrUpdateReward(const std::shared_ptr<RewardItemIn
     const std::shared_ptr<RewardItem> item = info ? ConvertRewardInfoToRewardItem(info) : nullptr;
     if (!item) return;
     Engine::Ref<BaseRewardItemView> view = GetCurrentRewardView(info->Type, info->Name);
-    if (!view) view = ActiveItems.emplace_back(GetOrCreateItemView());
+    if (!view) view = ActiveItems.emplace_back(GetOrCreateItemView(ItemView));
     view->Init(*item);
-}
-
-Engine::Ref<BaseRewardItemView> RewardItemViewsHolder::GetOrCreateItemView() {
-    if (_inactiveItems.empty()) return CreateInstance(ItemView, &Owner());
-    const Engine::Ref<BaseRewardItemView> view = _inactiveItems.front();
-    _inactiveItems.erase(_inactiveItems.begin());
-    return view;
 }
 
 Engine::Ref<BaseRewardItemView> RewardItemViewsHolder::GetCurrentRewardView(

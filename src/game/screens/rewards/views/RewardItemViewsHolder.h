@@ -7,11 +7,12 @@
 
 #include "engine/objects/Component.h"
 #include "engine/objects/Ref.h"
+#include "game/basics/SceneComponentExtensions.h"
 #include "game/basics/enums/RewardEnums.h"
+#include "game/screens/rewards/views/BaseRewardItemView.h"
 
 namespace Rerorod {
 
-class BaseRewardItemView;
 class RewardItemView;
 struct RewardItem;
 struct RewardItemInfo;
@@ -33,9 +34,21 @@ public:
     Engine::Ref<BaseRewardItemView> GetCurrentRewardView(RewardItemType type,
                                                          const std::string& rewardName) const;
 
-private:
-    Engine::Ref<BaseRewardItemView> GetOrCreateItemView();
+    /// A view of that class that is no longer needed, or else a copy of the model. It is the caller's to set
+    /// up, and to add to the ActiveItems.
+    template <class T>
+    Engine::Ref<T> GetOrCreateItemView(const Engine::Ref<T>& model) {
+        for (auto unused = _inactiveItems.begin(); unused != _inactiveItems.end(); ++unused) {
+            T* view = dynamic_cast<T*>(unused->Get());
+            if (!view) continue;
+            _inactiveItems.erase(unused);
+            view->Show();
+            return view;
+        }
+        return CreateInstance(model, &Owner());
+    }
 
+private:
     std::vector<Engine::Ref<BaseRewardItemView>> _inactiveItems;
 };
 

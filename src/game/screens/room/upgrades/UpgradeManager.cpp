@@ -378,8 +378,12 @@ void UpgradeManager::ResetUpgrades() {
     QL::EventManager::Fire(UpgradeReset{});
 }
 
+Runtime::DateTime UpgradeManager::CurrentTime() {
+    return GameState::Instance().TimeController->InterpolatedTime();
+}
+
 void UpgradeManager::ShowUpgradeWindow(std::function<void()> onCloseCallback) {
-    BoughtUpgrades().LastUpgradeAutoshowTime = GameState::Instance().TimeController->InterpolatedTime();
+    BoughtUpgrades().LastUpgradeAutoshowTime = CurrentTime();
     if (const auto holder = GameState::TryGetManager<WindowHelperHolder>())
         holder->CommonHelper()->ShowUpgradeWindow(false, std::move(onCloseCallback));
 }

@@ -11,6 +11,7 @@
 #include "game/core/rewards/IUpgradeShop.h"
 #include "game/core/state/BaseManager.h"
 #include "ql/docs/TimeDelta.h"
+#include "runtime/DateTime.h"
 
 namespace Rerorod {
 
@@ -22,6 +23,11 @@ struct UpgradesGroupInfo;
 struct UpgradesInfo;
 
 enum class UpgradeStatus : int32_t { FullyUpgraded, Available, MachineLocked, LevelLocked };
+
+/// What a step costs, in coins.
+struct UpgradePrice {
+    int32_t PriceSoft = 0;
+};
 
 /// The shop of one kitchen's upgrades: what there is, how far the player has come with each, what the next
 /// step costs, and buying it. Steps count from 0, the one that a player begins with. It follows the player
@@ -125,6 +131,8 @@ public:
     void UpgradeAllToMaxAvailable();
     void ResetUpgrades();
     void ShowUpgradeWindow(std::function<void()> onCloseCallback);
+
+    static Runtime::DateTime CurrentTime();
 
     bool IsUpgradeWindowShown = false;
 

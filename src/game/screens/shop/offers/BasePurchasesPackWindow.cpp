@@ -42,12 +42,11 @@ void BasePurchasesPackWindow::DeInit() {
 }
 
 void BasePurchasesPackWindow::OnPurchaseStarted(const PurchaseStarted&) {
-    LoadingAnim->Owner().SetActive(true);
+    OpenOverlay(*Controller(), *LoadingAnim);
 }
 
 void BasePurchasesPackWindow::OnPurchaseStateUpdated(const PurchaseStateUpdated& event) {
-    // One that ended with its scene still listens.
-    if (Controller()->State() == WindowState::Hidden) return;
+    if (!AnswersPayments(*Controller(), *LoadingAnim)) return;
     CloseOverlayThen(*LoadingAnim, event, [this, event] { OnPurchaseCompleted(event); });
 }
 

@@ -82,10 +82,11 @@ void ShopWindow::OnDisable() {
 }
 
 void ShopWindow::OnPurchaseStarted(const PurchaseStarted&) {
-    LoadingAnim->Owner().SetActive(true);
+    OpenOverlay(*Controller(), *LoadingAnim);
 }
 
 void ShopWindow::OnPurchaseStateUpdated(const PurchaseStateUpdated& event) {
+    if (!AnswersPayments(*Controller(), *LoadingAnim)) return;
     CloseOverlayThen(*LoadingAnim, event, [this, event] { FinishPurchase(event); });
 }
 
