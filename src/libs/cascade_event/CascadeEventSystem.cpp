@@ -18,7 +18,7 @@ const IJsonSerializer& StateSerializer() {
 
 CascadeEventSystem::CascadeEventSystem(CascadeEventSystemExternalDependencies dependencies)
     : ExternalDependencies(std::move(dependencies)),
-      _configManager(ExternalDependencies.LogExceptionCallback),
+      _configManager(LogExceptionCallback()),
       _resources([this] { return GetResourcePackIds(); }, ExternalDependencies.CdnResourcesExternalSettings),
       _activeEventManager(ExternalDependencies, _configManager, _resources) {}
 
@@ -41,7 +41,8 @@ CascadeEventState CascadeEventSystem::TryLoadStateFromString(const std::string& 
         ExternalDependencies.Report<CascadeEventStateLoadException>(
             "CascadeEventSystem.TryLoadStateFromString: failed to load state from string '" + text + "'",
             Runtime::ExceptionPtr::Current());
-        Log("CascadeEventSystem.LoadState: failed to load state from string, using empty state instead", LogType::Error);
+        Log("CascadeEventSystem.LoadState: failed to load state from string, using empty state instead",
+            LogType::Error);
         return {};
     }
 }
@@ -70,7 +71,8 @@ void CascadeEventSystem::FinishActiveEvent(CascadeEventFinishReason finishReason
     }
 }
 
-TimeDelta CascadeEventSystem::GetLeftEventTime(const std::string& eventName, Runtime::DateTime currentTime) const {
+TimeDelta CascadeEventSystem::GetLeftEventTime(const std::string& eventName,
+                                               Runtime::DateTime currentTime) const {
     if (!_activeEventManager.HasActiveEvent()) {
         Log("Event '" + eventName + "' not found in CascadeEventSystem.GetLeftEventTime", LogType::Warning);
         return {};

@@ -15,6 +15,10 @@ public:
     explicit CascadeEventSystem(CascadeEventSystemExternalDependencies dependencies);
 
     const CascadeEventSystemExternalDependencies ExternalDependencies;
+    const QL::LogCallback& LogCallback() const { return ExternalDependencies.LogCallback; }
+    const QL::LogExceptionCallback& LogExceptionCallback() const {
+        return ExternalDependencies.LogExceptionCallback;
+    }
 
     void UpdateConfig(std::shared_ptr<const CascadeEventRootInfo> config);
     /// Starts the checks. A text that cannot be read is reported and counts as empty.
@@ -27,7 +31,9 @@ public:
     void FinishActiveEvent(CascadeEventFinishReason finishReason);
     /// Of the active event, whatever the name; never negative.
     TimeDelta GetLeftEventTime(const std::string& eventName, Runtime::DateTime currentTime) const;
-    const CascadeEventInfo* GetEventInfo(const std::string& eventId) const { return _configManager.Find(eventId); }
+    const CascadeEventInfo* GetEventInfo(const std::string& eventId) const {
+        return _configManager.Find(eventId);
+    }
 
     /// Null while the event's pictures are not there.
     std::shared_ptr<const ResourcePack> GetResourcePack(const std::string& eventId);
@@ -40,7 +46,7 @@ public:
 
 private:
     CascadeEventState TryLoadStateFromString(const std::string& text) const;
-    void Log(std::string_view text, LogType type = LogType::Log) const { ExternalDependencies.LogCallback(type, text); }
+    void Log(std::string_view text, LogType type = LogType::Log) const { LogCallback()(type, text); }
 
     CascadeEventConfigManager _configManager;
     CdnResourcesManager _resources;

@@ -21,6 +21,9 @@ struct CrossPromoConstants {
     static constexpr const char* EmbeddedResourcePathFormat = "CrossPromo/{0}";
     static constexpr const char* DefaultWindowResourceName = "window";
     static constexpr const char* DefaultButtonResourceName = "button";
+    static inline const std::vector<std::string> DefaultResourceNames{DefaultWindowResourceName,
+                                                                      DefaultButtonResourceName};
+    static inline const std::vector<std::string> DefaultOptionalResourceNames;
 };
 
 /// All that the library knows of its host.
@@ -35,11 +38,11 @@ struct CrossPromoExternalSettings {
     std::function<Runtime::DateTime()> CurrentTimeCallback;
     std::function<int32_t()> GlobalLevelIndexCallback;
     std::function<bool(const std::string& project)> IsAppInstalledCallback;
-    std::function<void(const std::string& name, const JsonValue::Object& properties)> AmplitudeLogEventCallback;
+    std::function<void(const std::string& name, const JsonValue::Object& properties)>
+        AmplitudeLogEventCallback;
     /// The pictures that every promo must have, and those that it may have.
-    std::vector<std::string> ResourceNames{CrossPromoConstants::DefaultWindowResourceName,
-                                           CrossPromoConstants::DefaultButtonResourceName};
-    std::vector<std::string> OptionalResourceNames = {};
+    std::vector<std::string> ResourceNames = CrossPromoConstants::DefaultResourceNames;
+    std::vector<std::string> OptionalResourceNames = CrossPromoConstants::DefaultOptionalResourceNames;
     /// Without one the library downloads its config itself.
     std::shared_ptr<ICrossPromoConfigSource> ConfigSourceOverride = nullptr;
     int32_t MaxActiveWebRequestsCount = 15;

@@ -7,7 +7,8 @@
 
 namespace QL {
 
-void CrossPromoConfigManager::Init(CrossPromoStateManager& stateManager, const CrossPromoExternalSettings& settings) {
+void CrossPromoConfigManager::Init(CrossPromoStateManager& stateManager,
+                                   const CrossPromoExternalSettings& settings) {
     Deinit();
     _source = settings.ConfigSourceOverride;
     if (!_source) _source = std::make_shared<CrossPromoJsonConfigSource>(settings, stateManager);
@@ -22,7 +23,11 @@ void CrossPromoConfigManager::Deinit() {
 }
 
 void CrossPromoConfigManager::TakeLatestConfig() {
-    _config = _source->LatestConfig();
+    SetConfig(_source->LatestConfig());
+}
+
+void CrossPromoConfigManager::SetConfig(std::shared_ptr<const PromoConfig> config) {
+    _config = std::move(config);
     OnConfigChanged.Fire();
 }
 
@@ -34,6 +39,15 @@ const std::vector<PromoInfo>& CrossPromoInfoProvider::AllPromos() const {
 const PromoInfo* CrossPromoInfoProvider::GetPromoInfo(const std::string& promoId) const {
     const auto found = std::ranges::find(AllPromos(), promoId, &PromoInfo::PromoId);
     return promoId.empty() || found == AllPromos().end() ? nullptr : &*found;
+}
+
+const PromoInfo* CrossPromoInfoProvider::GetPromoInfo(int32_t index) const {
+    if (index >= 0 && index < PromosCount()) return &AllPromos()[static_cast<size_t>(index)];
+    _settings.LogError(
+        "Quenlor.CrossPromoInfoProvider.GetPromoInfo: Can't find promo info with index {0}. Index is out of "
+        "range",
+        index);
+    return nullptr;
 }
 
 int32_t CrossPromoInfoProvider::GetPromoIndex(const std::string& promoId) const {

@@ -62,10 +62,9 @@ void CrossPromoSystem::RequestPromoStart() {
 }
 
 const PromoInfo* CrossPromoSystem::GetNextPromo() {
-    const std::vector<PromoInfo>& promos = _promos.AllPromos();
-    const auto first = static_cast<size_t>(_promos.GetPromoIndex(_state.LastPromoId) + 1);
-    for (size_t i = 0; i < promos.size(); ++i) {
-        const PromoInfo& promo = promos[(first + i) % promos.size()];
+    const int32_t first = _promos.GetPromoIndex(_state.LastPromoId) + 1;
+    for (int32_t i = 0; i < _promos.PromosCount(); ++i) {
+        const PromoInfo& promo = *_promos.GetPromoInfo((first + i) % _promos.PromosCount());
         if (CanShowPromo(promo) && _resources->IsResourcePackReady(promo.PromoId)) return &promo;
         TrySendPromoSkippedEvent(promo);
     }

@@ -10,9 +10,9 @@
 
 namespace QL {
 
-/// Promotes our other games, one at a time, taking turns through the config. A promo starts when the host asks
-/// for one. It ends when its time is up, or with a reward: when its app turns out to be installed, or its link
-/// is followed. The host loads the saved text, then calls Init.
+/// Promotes our other games, one at a time, taking turns through the config. A promo starts when the host
+/// asks for one. It ends when its time is up, or with a reward: when its app turns out to be installed, or
+/// its link is followed. The host loads the saved text, then calls Init.
 ///
 /// While the feature is off all answers are empty. A system that was made then stays so for good.
 class CrossPromoSystem {
@@ -67,7 +67,7 @@ private:
     CrossPromoStateManager _stateManager{_settings};
     CrossPromoSystemState& _state = _stateManager.State;
     CrossPromoConfigManager _configManager;
-    CrossPromoInfoProvider _promos{_configManager};
+    CrossPromoInfoProvider _promos{_settings, _configManager};
     CrossPromoRewardManager _rewards{_settings, _stateManager, _promos};
     std::optional<CdnResourcesManager> _resources;
     IntervalAsyncUpdater _updater{[this] { TryEndCurrentPromo(false); }};

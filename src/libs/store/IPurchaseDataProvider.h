@@ -5,7 +5,7 @@
 
 namespace QL::Store {
 
-/// What the purchase wrapper wants to know about the game.
+/// What the purchase wrapper needs of the game.
 class IPurchaseDataProvider {
 public:
     virtual ~IPurchaseDataProvider() = default;
@@ -19,6 +19,8 @@ public:
     /// Empty for a product that the game cannot give: its payment stays with the store.
     virtual std::string GetPurchaseNameByProductId(const std::string& productId) const = 0;
     virtual bool HasInternetConnection() const = 0;
+    /// Whether what the game has granted would outlast its end. Until then the store keeps the payment.
+    virtual bool TrySaveGrants() = 0;
 };
 
 }  // namespace QL::Store

@@ -84,6 +84,13 @@ std::string PurchaseWrapper::GetAmazonUserID() const {
 }
 
 bool PurchaseWrapper::TryStartBuyProduct(const std::string& purchaseName) {
+    std::optional<TransactionData> transaction;
+    return TryStartBuyProduct(purchaseName, transaction);
+}
+
+bool PurchaseWrapper::TryStartBuyProduct(const std::string& purchaseName,
+                                         std::optional<TransactionData>& transaction) {
+    transaction.reset();
     const std::string productId = _dataProvider->GetProductIdByPurchaseName(purchaseName);
     if (productId.empty()) {
         Log::TraceErrorFormat(LogTag::IAP,
@@ -95,7 +102,8 @@ bool PurchaseWrapper::TryStartBuyProduct(const std::string& purchaseName) {
         Report<NotInitializedException>();
         return false;
     }
-    if (_pendingTransactions.Contains(productId)) {
+    if (const TransactionData* running = _pendingTransactions.Find(productId)) {
+        transaction = *running;
         Log::TraceError(LogTag::IAP,
                         "PurchaseWrapper.TryStartBuyProduct: "
                         "another transaction with same product id is in progress");
@@ -103,7 +111,8 @@ bool PurchaseWrapper::TryStartBuyProduct(const std::string& purchaseName) {
         return false;
     }
     if (_dataProvider->TriggerEmptyPurchase()) {
-        CloseTransaction(OpenTransaction(productId, purchaseName), TransactionState::COMPLETED);
+        transaction = OpenTransaction(productId, purchaseName);
+        CloseTransaction(*transaction, TransactionState::COMPLETED);
         return true;
     }
     if (!_products.Contains(productId)) {
@@ -111,7 +120,7 @@ bool PurchaseWrapper::TryStartBuyProduct(const std::string& purchaseName) {
         return false;
     }
 
-    OpenTransaction(productId, purchaseName);
+    transaction = OpenTransaction(productId, purchaseName);
     TheStore().InitiatePurchase(productId);
     _awaitedProductId = productId;
     std::exchange(_patience, {}).Cancel();
@@ -159,7 +168,8 @@ PurchaseProcessingResult PurchaseWrapper::ProcessPurchase(const Services::StoreP
     if (receipt.IsPending) return PurchaseProcessingResult::Pending;
 
     CloseTransaction(*transaction, TransactionState::COMPLETED);
-    return PurchaseProcessingResult::Complete;
+    return _dataProvider->TrySaveGrants() ? PurchaseProcessingResult::Complete
+                                          : PurchaseProcessingResult::Pending;
 }
 
 void PurchaseWrapper::OnPurchaseFailed(const Services::StoreFailure& failure) {

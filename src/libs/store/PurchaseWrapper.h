@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -53,6 +54,8 @@ public:
     std::string GetAmazonUserID() const;
 
     bool TryStartBuyProduct(const std::string& purchaseName);
+    /// Also gives the record of the payment that was started, or of the one that is in its way.
+    bool TryStartBuyProduct(const std::string& purchaseName, std::optional<TransactionData>& transaction);
     /// The latest payment that was started has not been answered.
     bool IsPaying() const { return !_awaitedProductId.empty(); }
     /// On iOS only. What is restored comes as a result like any other.

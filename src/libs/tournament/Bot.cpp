@@ -33,7 +33,7 @@ Bot::Bot(BotState& state, const BotsBehaviourState& behaviour) : _state(state), 
 
 void Bot::CalculatePlayTimes() {
     const auto drawLevelSeconds = [this](Random& random) {
-        return DrawBetween(random, _behaviour.BotLevelTimeMin, _behaviour.BotLevelTimeMax);
+        return DrawBetween(random, BotLevelTimeMin(), BotLevelTimeMax());
     };
     Random forLevels = NewRandom();
     Random forTimes = NewRandom();
@@ -41,8 +41,7 @@ void Bot::CalculatePlayTimes() {
     for (const TimeLine& day : event.Split(TimeSpan(TimeSpan::TicksPerDay))) {
         const auto seconds = static_cast<double>(day.Duration().Ticks / TimeSpan::TicksPerSecond);
         const int32_t possible = Runtime::TruncateToInt32(seconds / drawLevelSeconds(forLevels));
-        const int32_t cap =
-            forLevels.Next(_state.DailyMinLevels, Runtime::SaturatingAdd(_state.DailyMaxLevels, 1));
+        const int32_t cap = forLevels.Next(DailyMinLevels(), Runtime::SaturatingAdd(DailyMaxLevels(), 1));
         const int32_t levelsInPart = std::min(possible, cap) / static_cast<int32_t>(DayParts.size());
         for (const TimeLine& part : day.Split(DayParts)) {
             const int32_t milliseconds = Runtime::TruncateToInt32(drawLevelSeconds(forTimes) * 1000.0);
@@ -57,7 +56,7 @@ void Bot::TryFirstPlay() {
     if (_state.LastPlayTime != DateTime::MinValue() || _playTimes.empty()) return;
     Random random = NewRandom();
     const int32_t prestigeLevel = CalculatePrestigeLevel(_behaviour.InitPlayerPrestigeLevel);
-    for (int32_t level = 0; level < _state.InitLevelIndex; ++level) PlayLevel(random, prestigeLevel);
+    for (int32_t level = 0; level < InitLevelIndex(); ++level) PlayLevel(random, prestigeLevel);
     _state.LastPlayTime = _playTimes.front().AddSeconds(-1);
 }
 
@@ -85,9 +84,9 @@ float Bot::GetScoreCount(DateTime time, int32_t playerPrestigeLevel, float& prev
 }
 
 void Bot::PlayLevel(Random& random, int32_t prestigeLevel) {
-    const std::vector<int32_t>& levels = _behaviour.MaxPointsPerLevel;
+    const std::vector<int32_t>& levels = MaxPointsPerLevel();
     if (levels.empty()) return;
-    const float skill = DrawBetween(random, _state.MinSkill, _state.MaxSkill);
+    const float skill = DrawBetween(random, MinSkill(), MaxSkill());
     const auto points = static_cast<float>(FindByClampIndex(levels, _state.CurrentLevelIndex));
     _state.CurrentScore += (1 + 0.1f * static_cast<float>(prestigeLevel)) * (skill * points);
     // The first level is played once, the others round and round.
@@ -101,7 +100,7 @@ int32_t Bot::CalculatePrestigeLevel(int32_t playerPrestigeLevel) const {
 }
 
 Random Bot::NewRandom() const {
-    return Random(static_cast<uint32_t>(_state.RandomSeed));
+    return Random(static_cast<uint32_t>(RandomSeed()));
 }
 
 }  // namespace QL

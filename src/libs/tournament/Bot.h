@@ -18,6 +18,15 @@ public:
     Bot(BotState& state, const BotsBehaviourState& behaviour);
 
     const std::optional<LeaderboardEntityName>& Name() const { return _state.Name; }
+    int32_t InitLevelIndex() const { return _state.InitLevelIndex; }
+    float MinSkill() const { return _state.MinSkill; }
+    float MaxSkill() const { return _state.MaxSkill; }
+    int32_t DailyMinLevels() const { return _state.DailyMinLevels; }
+    int32_t DailyMaxLevels() const { return _state.DailyMaxLevels; }
+    int32_t RandomSeed() const { return _state.RandomSeed; }
+    float BotLevelTimeMin() const { return _behaviour.BotLevelTimeMin; }
+    float BotLevelTimeMax() const { return _behaviour.BotLevelTimeMax; }
+    const std::vector<int32_t>& MaxPointsPerLevel() const { return _behaviour.MaxPointsPerLevel; }
     /// Ascending.
     const std::vector<Runtime::DateTime>& PlayTimes() const { return _playTimes; }
 

@@ -16,8 +16,7 @@ void TournamentSystem::UpdateConfig(std::shared_ptr<const BotsSettingsInfo> sett
 }
 
 void TournamentSystem::LoadState(std::shared_ptr<QL::TournamentState> state) {
-    _tournamentState = std::move(state);
-    _botsSystem.LoadState({_tournamentState, _tournamentState ? &_tournamentState->BotsState : nullptr});
+    SetTournamentState(std::move(state));
     _updater.Start();
 }
 
@@ -28,31 +27,31 @@ void TournamentSystem::StartTournament() {
 }
 
 void TournamentSystem::GenerateBots(const std::string& forceGroup) {
-    if (!_host.IsActiveFunc()) return;
-    const Runtime::DateTime start = _host.StartTimeGetter();
-    const Runtime::DateTime end = _host.EndTimeGetter();
+    if (!IsActive()) return;
+    const Runtime::DateTime start = StartTime();
+    const Runtime::DateTime end = EndTime();
     if (start == Runtime::DateTime::MinValue() || end == Runtime::DateTime::MinValue()) return;
 
     const std::string group =
         !forceGroup.empty() ? forceGroup
-                            : GroupAssigner::GetNextGroup(LastPlayingTime(), _host.CurrentTimeGetter(),
-                                                          LastPlaces(), CurrentGroup(), PreviousGroup());
-    if (QL::TournamentState* state = TournamentState())
-        state->PreviousGroup = std::exchange(state->CurrentGroup, group);
-    _botsSystem.GenerateBots(group, NeedBotsAmount, start, end, _host.FinishedPrestigeLevelsGetter());
+                            : GroupAssigner::GetNextGroup(LastPlayingTime(), CurrentTime(), LastPlaces(),
+                                                          CurrentGroup(), PreviousGroup());
+    SetPreviousGroup(CurrentGroup());
+    SetCurrentGroup(group);
+    _botsSystem.GenerateBots(group, NeedBotsAmount, start, end, FinishedPrestigeLevelsCount());
     Refresh();
     _host.SaveStateAction(true);
 }
 
 void TournamentSystem::Refresh() {
-    if (!_host.IsActiveFunc()) return;
+    if (!IsActive()) return;
     TryRefreshPlayerProgress();
     TryRefreshBotsProgress();
     TrySavePlayingTime(false);
 }
 
 void TournamentSystem::TryRefreshPlayerProgress() {
-    const int32_t score = _host.PlayerScoreGetter();
+    const int32_t score = PlayerScore();
     if (score == CurrentPlayerScore()) return;
     SetCurrentPlayerScore(score);
     OnChangedPlayerScore.Fire();
@@ -60,8 +59,8 @@ void TournamentSystem::TryRefreshPlayerProgress() {
 }
 
 void TournamentSystem::TryRefreshBotsProgress() {
-    const Runtime::DateTime now = _host.CurrentTimeGetter();
-    const int32_t prestigeLevel = _host.FinishedPrestigeLevelsGetter();
+    const Runtime::DateTime now = CurrentTime();
+    const int32_t prestigeLevel = FinishedPrestigeLevelsCount();
     bool hasChanged = false;
     for (Bot& bot : _botsSystem.ActiveBots()) {
         float before = 0;
@@ -72,8 +71,8 @@ void TournamentSystem::TryRefreshBotsProgress() {
 }
 
 void TournamentSystem::TrySavePlayingTime(bool force) {
-    if (!_host.IsActiveFunc() || (_isPlayingTimeSaved && !force)) return;
-    if (QL::TournamentState* state = TournamentState()) state->LastPlayingTime = _host.CurrentTimeGetter();
+    if (!IsActive() || (_isPlayingTimeSaved && !force)) return;
+    SetLastPlayingTime(CurrentTime());
     _host.SaveStateAction(false);
     _isPlayingTimeSaved = true;
 }
@@ -89,20 +88,42 @@ int32_t TournamentSystem::FinishTournament() {
 }
 
 std::vector<LeaderboardViewInfo> TournamentSystem::GetLeaderboard() {
-    const std::string displayName = _host.PlayerDisplayNameGetter();
+    const std::string displayName = PlayerDisplayName();
     std::vector<LeaderboardViewInfo> rows(1);
     rows.front().Name.BaseFormat = displayName.empty() ? "You" : displayName;
     rows.front().Score = CurrentPlayerScore();
     rows.front().IsPlayer = true;
 
-    const Runtime::DateTime now = _host.CurrentTimeGetter();
-    const int32_t prestigeLevel = _host.FinishedPrestigeLevelsGetter();
+    const Runtime::DateTime now = CurrentTime();
+    const int32_t prestigeLevel = FinishedPrestigeLevelsCount();
     for (Bot& bot : _botsSystem.ActiveBots()) {
         rows.push_back({bot.Name().value_or(LeaderboardEntityName()),
                         Runtime::TruncateToInt32(bot.GetScoreCount(now, prestigeLevel))});
     }
     std::ranges::stable_sort(rows, std::greater(), &LeaderboardViewInfo::Score);
     return rows;
+}
+
+void TournamentSystem::SetTournamentState(std::shared_ptr<QL::TournamentState> state) {
+    _tournamentState = std::move(state);
+    _botsSystem.LoadState({_tournamentState, _tournamentState ? &_tournamentState->BotsState : nullptr});
+}
+
+/// No group is saved as none, not as an empty name.
+static std::optional<std::string> SavedGroup(const std::string& group) {
+    return group.empty() ? std::nullopt : std::optional(group);
+}
+
+void TournamentSystem::SetCurrentGroup(const std::string& group) {
+    if (QL::TournamentState* state = TournamentState()) state->CurrentGroup = SavedGroup(group);
+}
+
+void TournamentSystem::SetPreviousGroup(const std::string& group) {
+    if (QL::TournamentState* state = TournamentState()) state->PreviousGroup = SavedGroup(group);
+}
+
+void TournamentSystem::SetLastPlayingTime(Runtime::DateTime time) {
+    if (QL::TournamentState* state = TournamentState()) state->LastPlayingTime = time;
 }
 
 void TournamentSystem::SetCurrentPlayerScore(int32_t score) {

@@ -53,6 +53,18 @@ public:
     /// From 1.
     int32_t GetPlayerPlaceInLeaderboard() { return FindPlayerIndex(GetLeaderboard()) + 1; }
 
+    // What the host says
+    bool IsActive() const { return _host.IsActiveFunc(); }
+    Runtime::DateTime CurrentTime() const { return _host.CurrentTimeGetter(); }
+    Runtime::DateTime StartTime() const { return _host.StartTimeGetter(); }
+    Runtime::DateTime EndTime() const { return _host.EndTimeGetter(); }
+    int32_t FinishedPrestigeLevelsCount() const { return _host.FinishedPrestigeLevelsGetter(); }
+    int32_t PlayerScore() const { return _host.PlayerScoreGetter(); }
+    std::string PlayerDisplayName() const { return _host.PlayerDisplayNameGetter(); }
+    const std::function<void(bool force)>& SaveStateAction() const { return _host.SaveStateAction; }
+    const QL::LogCallback& LogCallback() const { return _host.LogCallback; }
+
+    void SetTournamentState(std::shared_ptr<QL::TournamentState> state);
     /// Null, and logged, before one is loaded. What follows then reads as empty and ignores changes.
     QL::TournamentState* TournamentState() const;
     std::string CurrentGroup() const { return Read().CurrentGroup.value_or(""); }
@@ -61,6 +73,9 @@ public:
     const std::vector<int32_t>& LastPlaces() const { return Read().LastPlaces; }
     bool AreBotsGenerated() const { return !Read().BotsState.Bots.empty(); }
     int32_t CurrentPlayerScore() const { return Read().CurrentPlayerScore; }
+    void SetCurrentGroup(const std::string& group);
+    void SetPreviousGroup(const std::string& group);
+    void SetLastPlayingTime(Runtime::DateTime time);
     void SetCurrentPlayerScore(int32_t score);
 
     void CheatChangeGroup(const std::string& group) { GenerateBots(group); }

@@ -34,6 +34,13 @@ class IPurchaseDataProvider {
 public:
     virtual ~IPurchaseDataProvider() = default;
 
+    virtual bool ShouldLogInitException() const = 0;
+    virtual bool TriggerEmptyPurchase() const = 0;
+    // 0 for what is not known
+    /// What the store asks for one of its products.
+    virtual double GetPrice(const std::string& productId) const = 0;
+    /// In dollars.
+    virtual double GetReferencePrice(const std::string& purchaseName) const = 0;
     virtual std::optional<ProductData> GetPurchaseData(const std::string& purchaseName) const = 0;
     virtual bool HasInternetConnection() const = 0;
 };

@@ -7,6 +7,7 @@
 #include "game/core/loading/LoadingService.h"
 #include "game/core/shop/PurchasesController.h"
 #include "support/CloudPlayer.h"
+#include "support/SmallDisk.h"
 
 using QL::JsonValue;
 using Services::CloudReply;
@@ -259,6 +260,24 @@ TEST_CASE("A compensation is given once, even when the cloud fails to delete it"
     CHECK(player.State().CompensationsController->ReceivedCompensationEntityIds().size() == 2);
     CHECK(std::ranges::count(cloud.File().Profiles.at(0).Entities, "Compensation",
                              &Services::CloudEntity::Type) == 2);
+}
+
+TEST_CASE("A compensation that cannot be saved stays in the cloud") {
+    const SharedCloud cloud;
+    CloudPlayer player(3, cloud.Start());
+    Services::CloudFile file = cloud.File();
+    file.Profiles.at(0).Entities.push_back(
+        {"gift", "Compensation", 1, JsonValue::Parse(R"({"FakePurchase": true})")});
+    file.Save();
+    player.LetPass(Runtime::TimeSpan::FromMinutes(11));
+    player.AllowError("Failed to save");
+    {
+        const SmallDisk disk(1000);
+        player.State().CompensationsController->UpdateCompensationsAsync({}).Forget();
+        player.Wait(1);
+    }
+    REQUIRE(player.State().CompensationsController->ReceivedCompensationEntityIds().size() == 1);
+    CHECK(player.Client().CountCalls("DeleteEntity") == 0);
 }
 
 TEST_CASE("The upload that follows an offer has its reward in it") {

@@ -11,6 +11,7 @@
 #include "services/attribution/AttributionStandIn.h"
 #include "support/AnalyticsRecorder.h"
 #include "support/Shopper.h"
+#include "support/SmallDisk.h"
 
 namespace {
 
@@ -105,6 +106,44 @@ TEST_CASE("what is paid on the payment page is granted once, at whichever step t
         CHECK(server.Payments().size() == 1);
         CHECK(Saved().YooMoneyPendingTransactions.IsEmpty());
     }
+}
+
+TEST_CASE("a payment stays with the store for as long as its grant cannot be saved") {
+    Buyer player;
+    player.AllowError("Failed to save");
+    {
+        const SmallDisk disk(1000);
+        REQUIRE(Shop().TryStartPurchase("coins_1"));
+        player.Wait(0.5);
+    }
+    CHECK(AllCoins() == CoinsOf("coins_1"));
+    CHECK(TestStore().UnfinishedCount() == 1);
+
+    SUBCASE("the grant is lost") {
+        player.Kill();
+    }
+    SUBCASE("the grant is saved later") {
+        player.Restart();
+    }
+    player.Wait(0.5);
+    CHECK(AllCoins() == CoinsOf("coins_1"));
+    CHECK(TestStore().UnfinishedCount() == 0);
+}
+
+TEST_CASE("no payment page opens for a payment that cannot be saved") {
+    PaymentServer server;
+    Buyer player(&server);
+    player.Wait(2);
+    Heard<PurchaseStateUpdated> results;
+    player.AllowError("Failed to save");
+    {
+        const SmallDisk disk(1000);
+        REQUIRE(Shop().TryStartPurchase("coins_1"));
+        player.Await([&] { return !results.empty(); });
+    }
+    CHECK(!results[0].IsSuccess);
+    CHECK(Buyer::Pages().empty());
+    player.OpenPaymentPage();
 }
 
 TEST_CASE("a store that does not sell: the player hears why, once, and gets nothing") {

@@ -1,4 +1,5 @@
 #include "game/core/shop/payments/PurchaseDataProvider.h"
+#include "game/core/shop/payments/YooMoneyPurchaseDataProvider.h"
 #include "libs/store/PurchaseWrapper.h"
 #include "libs/store/Receipt.h"
 #include "libs/store_location/StoreLocationWrapper.h"
@@ -30,6 +31,29 @@ TEST_CASE("a payment for what the game does not know stays with the store") {
     QL::Store::PurchaseWrapper wrapper(std::make_shared<PurchaseDataProvider>(Shop()));
     CHECK(wrapper.ProcessPurchase({"later", "t-1", R"({"Store":"AmazonApps"})"}) ==
           Services::PurchaseProcessingResult::Pending);
+}
+
+TEST_CASE("whoever starts a payment is given its record, or that of the one in its way") {
+    Player player(WithCoins(0));
+    const auto catalogue = std::make_shared<PurchaseDataProvider>(Shop());
+    const auto wrapper = std::make_shared<QL::Store::PurchaseWrapper>(catalogue);
+    std::optional<QL::Store::TransactionData> started, running;
+    const std::string product = Shop().GetFullProductId("coins_1");
+    player.ExpectError("IAP isn't initialized");
+    CHECK(!wrapper->TryStartBuyProduct(product, started));
+    CHECK(!started);
+    player.Wait(0.5);
+
+    REQUIRE(wrapper->TryStartBuyProduct(product, started));
+    player.ExpectError("another transaction");
+    player.ExpectError("already pending");
+    CHECK(!wrapper->TryStartBuyProduct(product, running));
+    CHECK(started.value().ProductId == product);
+    CHECK(running.value().ProductId == product);
+
+    const YooMoneyPurchaseDataProvider prices(catalogue, nullptr);
+    CHECK(prices.GetReferencePrice("coins_3") == doctest::Approx(4.99));
+    CHECK(prices.GetReferencePrice("unknown") == 0);
 }
 
 TEST_CASE("restoring purchases connects to the store first") {

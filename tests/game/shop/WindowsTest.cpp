@@ -204,6 +204,41 @@ TEST_CASE("a shop that is closing leaves the next window's payment to that windo
     WaitForQuiet(player);
 }
 
+TEST_CASE("a payment that comes through while a question covers its offer closes both") {
+    Player player(
+        WithCoins(0),
+        WithSales(Sale(
+            "once", "product_id='starter' iap_price='1' one_time_offer='true' one_time_offer_alert='true'")));
+    TestStore().Choice = true;
+    player.WaitFor("Only right now");
+    player.Tap("SaleWindow/Close");
+    player.WaitFor("Look again");
+    player.Wait(1);
+    REQUIRE(Shop().TryStartPurchase("once"));
+    CollectRewards(player);
+    WaitForQuiet(player);
+    CHECK(!player.Find<SaleWindow>());
+    CHECK(Wallet() == CoinsOf("coins_1"));
+}
+
+TEST_CASE("a shop that another window has replaced catches up when it is back") {
+    Player player(WithCoins(0),
+                  WithSales(Sale("single", "product_id='starter' iap_price='1' buy_count='1'")));
+    const ShopMainWindow& page = OpenShop(player);
+    TestStore().Choice = TestStore().Defers = true;
+    player.ExpectError("purchase is deferred");
+    player.Tap("single/Buy");
+    player.WaitFor("needs approval");
+    player.Wait(1);
+    REQUIRE(!page.Owner().IsActiveInHierarchy());
+    TestStore().ApproveDeferred();
+    player.Wait(1);
+    player.Tap("OK");
+    player.WaitFor("bundle_large");
+    player.Wait(1);
+    CHECK(!player.Sees("single/Buy"));
+}
+
 TEST_CASE("a sale without its reward opens no window of its own, and holds nothing up") {
     Player player(WithCoins(0), WithSales(Sale("hollow", "iap_price='1'", "", "nothing")));
     player.ExpectError("Reward is null");

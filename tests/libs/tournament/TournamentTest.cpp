@@ -144,6 +144,23 @@ TEST_CASE_FIXTURE(Host, "A tournament from its start, over a restart, to its end
     CHECK(Errors.empty());
 }
 
+TEST_CASE_FIXTURE(Host, "What is set goes into the saved state; without one it is logged and dropped") {
+    Run().SetCurrentGroup("hard");
+    System->SetPreviousGroup("");
+    System->SetLastPlayingTime(Start.AddDays(1));
+    Saves = 0;
+    System->SaveStateAction()(true);
+    CHECK(Saves == 1);
+    CHECK(State->CurrentGroup == "hard");
+    CHECK(!State->PreviousGroup);
+    CHECK(State->LastPlayingTime == Start.AddDays(1));
+
+    System->SetTournamentState(nullptr);
+    System->SetCurrentGroup("easy");
+    CHECK(State->CurrentGroup == "hard");
+    CHECK(Errors.size() == 1);
+}
+
 TEST_CASE_FIXTURE(Host, "Settings that make no sense are logged once, and the tournament goes on") {
     SUBCASE("no levels") {
         Settings.BehaviorInfo.Levels.clear();

@@ -1,12 +1,18 @@
 #include <doctest/doctest.h>
 
+#include "engine/net/HttpClient.h"
 #include "engine/net/ScriptedHttp.h"
 #include "engine/objects/World.h"
 #include "libs/yookassa/YooMoneyPurchaseWrapper.h"
+#include "support/LoopbackServer.h"
 
 namespace {
 
 struct Catalogue : QL::IPurchaseDataProvider {
+    bool ShouldLogInitException() const override { return true; }
+    bool TriggerEmptyPurchase() const override { return false; }
+    double GetPrice(const std::string&) const override { return 0; }
+    double GetReferencePrice(const std::string&) const override { return 0; }
     std::optional<QL::ProductData> GetPurchaseData(const std::string&) const override {
         return QL::ProductData{};
     }
@@ -88,4 +94,26 @@ TEST_CASE("nothing is sent for a product without a price, and a failure does not
     CHECK(request.Headers.Get("Authorization") == "Basic NzpzZWNyZXQ=");
     REQUIRE(asking.Result().IsRejected());
     CHECK(asking.Result().Error()->ToString().find("NzpzZWNyZXQ") == std::string::npos);
+}
+
+TEST_CASE("a server that takes the question and says nothing is given up in time") {
+    const LoopbackServer server([](const std::string&) { return LoopbackServer::Stall; });
+    Till till(server.Url(""));
+    const auto http = std::make_shared<Engine::HttpClient>();
+    Engine::Http::SetShared(http);
+    QL::TransactionData transaction;
+    transaction.OrderId = "a";
+
+    using namespace std::chrono_literals;
+    const auto start = std::chrono::steady_clock::now();
+    const auto waited = [&] { return std::chrono::steady_clock::now() - start; };
+    const auto asking = till.Client->GetTransactionStatus(transaction, 1);
+    while (!asking.Result().IsRejected() && waited() < 20s) {
+        std::this_thread::sleep_for(5ms);
+        http->Poll();
+        till.World.Step();
+    }
+    CHECK(asking.Result().IsRejected());
+    CHECK((waited() > 500ms));
+    CHECK(till.Ended.empty());
 }

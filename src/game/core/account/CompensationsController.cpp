@@ -65,31 +65,40 @@ Engine::Task<> CompensationsController::UpdateCompensationsAsync(
     _lastFinishedBraincloudCommunicationTime = Engine::Clock::Get().RealTime;
     const auto& entities = answer.second->entities;
     if (!entities || entities->empty() || profileId != BrainCloudAuthService::ProfileId()) co_return;
-    const UnsaveGroup group = Owner.BeginGroupSave();
-    for (const QL::GetEntitiesEntityData& entity : *entities) Process(entity);
-}
-
-void CompensationsController::Process(const QL::GetEntitiesEntityData& entity) {
-    try {
-        const bool isReceived = std::ranges::count(ReceivedCompensationEntityIds(), entity.entityId) > 0;
-        if (isReceived || Grant(entity)) BrainCloudAuthService::DeleteEntity(entity.entityId).Forget();
-    } catch (...) {
-        QL::Log::TraceException(Runtime::ExceptionPtr::Current(), true);
+    GrantNew(*entities);
+    // The cloud keeps them for as long as the save does not.
+    if (!Owner.SaveGlobalOnly()) co_return;
+    for (const QL::GetEntitiesEntityData& entity : *entities) {
+        if (IsReceived(entity)) BrainCloudAuthService::DeleteEntity(entity.entityId).Forget();
     }
 }
 
-bool CompensationsController::Grant(const QL::GetEntitiesEntityData& entity) {
+bool CompensationsController::IsReceived(const QL::GetEntitiesEntityData& entity) const {
+    return std::ranges::count(ReceivedCompensationEntityIds(), entity.entityId) > 0;
+}
+
+void CompensationsController::GrantNew(const std::vector<QL::GetEntitiesEntityData>& entities) {
+    const UnsaveGroup group = Owner.BeginGroupSave();
+    for (const QL::GetEntitiesEntityData& entity : entities) {
+        try {
+            if (!IsReceived(entity)) Grant(entity);
+        } catch (...) {
+            QL::Log::TraceException(Runtime::ExceptionPtr::Current(), true);
+        }
+    }
+}
+
+void CompensationsController::Grant(const QL::GetEntitiesEntityData& entity) {
     CompensationData data;
     if (!entity.data.IsNull())
         OrvantaContext::Instance().JsonSerializer->PopulateFromToken(data, entity.data);
-    if (data.RewardItemInfos.empty() && !data.FakePurchase) return false;
+    if (data.RewardItemInfos.empty() && !data.FakePurchase) return;
 
     _state->ReceivedCompensationEntityIds.push_back(entity.entityId);
     for (RewardItemInfo& reward : data.RewardItemInfos) reward.OnAfterParsing();
     Owner.RewardsController->AddPendingRewards(data.RewardItemInfos, "bc_compensation",
                                                RewardsTrack::BrainCloudCompensations);
     if (data.FakePurchase) Owner.PurchasesController->AddFakePurchase("compensation", "compensation", 0.01f);
-    return true;
 }
 
 }  // namespace Rerorod

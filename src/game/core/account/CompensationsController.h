@@ -38,9 +38,10 @@ public:
 
 private:
     bool IsFetchDue() const;
-    void Process(const QL::GetEntitiesEntityData& entity);
-    /// False for one that holds nothing.
-    bool Grant(const QL::GetEntitiesEntityData& entity);
+    bool IsReceived(const QL::GetEntitiesEntityData& entity) const;
+    void GrantNew(const std::vector<QL::GetEntitiesEntityData>& entities);
+    /// One that holds nothing is left alone.
+    void Grant(const QL::GetEntitiesEntityData& entity);
 
     bool _braincloudRequestInProgress = false;
     std::optional<double> _lastFinishedBraincloudCommunicationTime;

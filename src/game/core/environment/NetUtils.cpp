@@ -35,6 +35,11 @@ std::string NetUtils::GetConfigsBasePath() {
            StoreSpecificPlatformPrefix();
 }
 
+std::string NetUtils::GetConfigsFolderUrl(const std::string& folder) {
+    const std::string origin = OrvantaContext::Instance().CdnSettings.OriginCdn();
+    return origin.empty() ? "" : origin + "/" + GetConfigsBasePath() + "/" + folder;
+}
+
 std::string NetUtils::GetLegacyConfigsPackLink(const std::string& pack, bool isPartialRollout) {
     // Whether there is a rollout must look the same to everybody.
     const bool isEarly = isPartialRollout && pack != Runtime::ToText(ConfigPack::PartialRollout);

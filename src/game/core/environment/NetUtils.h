@@ -23,6 +23,8 @@ struct NetUtils {
 
     /// "configs/1.2.3/ANDROID"
     static std::string GetConfigsBasePath();
+    /// The whole address of a folder in there, on the first server; empty without a CDN.
+    static std::string GetConfigsFolderUrl(const std::string& folder);
     /// "configs/1.2.3/ANDROID/main.zip". Players who get new configs before others have a folder of their
     /// own.
     static std::string GetLegacyConfigsPackLink(const std::string& pack, bool isPartialRollout);

@@ -4,6 +4,7 @@
 
 #include "engine/files/Files.h"
 #include "game/basics/RerorodLogTag.h"
+#include "game/core/environment/NetUtils.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/live_events/CrossPromoControllerState.h"
 #include "game/core/live_events/LiveEventHosting.h"
@@ -50,7 +51,7 @@ void CrossPromoController::CreateSystem() {
     host.IsFeatureEnabledCallback = [this] {
         return Owner.DefsController->FeaturesInfo()->CrossPromoAvailable;
     };
-    host.UrlCallback = [] { return LiveEventFolderUrl("cross_promo"); };
+    host.UrlCallback = [] { return NetUtils::GetConfigsFolderUrl("cross_promo"); };
     host.SaveCallback = [this](const std::string& json) {
         if (std::exchange(_state->CrossPromoSystemState, json) != json) Owner.Save(true);
     };

@@ -5,7 +5,6 @@
 #include "game/core/account/PlayerInfoController.h"
 #include "game/core/analytics/GameAnalytics.h"
 #include "game/core/context/LogInitializer.h"
-#include "game/core/context/OrvantaContext.h"
 #include "game/core/environment/NetUtils.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/rewards/RewardsController.h"
@@ -21,25 +20,23 @@ constexpr size_t RememberedClaims = 16;
 
 }  // namespace
 
-std::string LiveEventFolderUrl(const std::string& folder) {
-    const std::string cdn = OrvantaContext::Instance().CdnSettings.OriginCdn();
-    return cdn.empty() ? cdn : cdn + "/" + NetUtils::GetConfigsBasePath() + "/" + folder;
-}
-
 void LogLiveEvent(const std::string& name, const QL::JsonValue::Object& properties) {
     GameAnalytics::Facade().LogEvent(name, QL::ToProperties(QL::JsonValue(properties)));
 }
 
-QL::CdnResourcesExternalSettings LiveEventPictures(std::vector<std::string> names, const std::string& cdnFolder,
+QL::CdnResourcesExternalSettings LiveEventPictures(std::vector<std::string> names,
+                                                   const std::string& cdnFolder,
                                                    const std::string& localFolder) {
-    return {.ResourceNames = std::move(names),
-            .BaseResourcesDownloadUrlGetter = [cdnFolder] { return LiveEventFolderUrl(cdnFolder); },
-            .LogCallback = [](QL::LogType, std::string_view) {},
-            .EmbeddedResourcePathFormat = localFolder + "/{0}",
-            .CachedResourcePathFormat = "{0}/" + localFolder + "/Cached/{1}"};
+    return {
+        .ResourceNames = std::move(names),
+        .BaseResourcesDownloadUrlGetter = [cdnFolder] { return NetUtils::GetConfigsFolderUrl(cdnFolder); },
+        .LogCallback = [](QL::LogType, std::string_view) {},
+        .EmbeddedResourcePathFormat = localFolder + "/{0}",
+        .CachedResourcePathFormat = "{0}/" + localFolder + "/Cached/{1}"};
 }
 
-QL::CascadeEventSystemExternalDependencies HostCascadeEvent(TimeController& time, ProgressController& progress, int32_t logTag) {
+QL::CascadeEventSystemExternalDependencies HostCascadeEvent(TimeController& time,
+                                                            ProgressController& progress, int32_t logTag) {
     QL::CascadeEventSystemExternalDependencies host;
     host.LogCallback = LogInitializer::LogCallback(logTag);
     host.LogExceptionCallback = LogInitializer::LogExceptionCallback();
@@ -52,7 +49,8 @@ QL::CascadeEventSystemExternalDependencies HostCascadeEvent(TimeController& time
     return host;
 }
 
-QL::TournamentSystemExternalDependencies HostTournament(GameState& state, TimeController& time, ProgressController& progress,
+QL::TournamentSystemExternalDependencies HostTournament(GameState& state, TimeController& time,
+                                                        ProgressController& progress,
                                                         PlayerInfoController& playerInfo, int32_t logTag) {
     QL::TournamentSystemExternalDependencies host;
     host.CurrentTimeGetter = [&time] { return time.InterpolatedTime(); };

@@ -12,23 +12,24 @@ class ProgressController;
 class TimeController;
 class GameState;
 
-/// The address of a folder beside this client's configs; empty without a CDN.
-std::string LiveEventFolderUrl(const std::string& folder);
 void LogLiveEvent(const std::string& name, const QL::JsonValue::Object& properties);
 
 /// The pictures of a kind of event: they lie in the first folder on the CDN, in the second on the device.
-QL::CdnResourcesExternalSettings LiveEventPictures(std::vector<std::string> names, const std::string& cdnFolder,
+QL::CdnResourcesExternalSettings LiveEventPictures(std::vector<std::string> names,
+                                                   const std::string& cdnFolder,
                                                    const std::string& localFolder);
 /// Without the save, the pictures and the type.
-QL::CascadeEventSystemExternalDependencies HostCascadeEvent(TimeController& time, ProgressController& progress, int32_t logTag);
+QL::CascadeEventSystemExternalDependencies HostCascadeEvent(TimeController& time,
+                                                            ProgressController& progress, int32_t logTag);
 /// Without the event's own: whether it runs, its times and the score.
-QL::TournamentSystemExternalDependencies HostTournament(GameState& state, TimeController& time, ProgressController& progress,
+QL::TournamentSystemExternalDependencies HostTournament(GameState& state, TimeController& time,
+                                                        ProgressController& progress,
                                                         PlayerInfoController& playerInfo, int32_t logTag);
 
 /// Items that wait for their event, as something that can fly to it. Nothing when there are none.
 std::optional<RewardItemInfo> PendingItemsAsReward(RewardItemType type, int32_t count);
-/// Makes the reward of a place pending and notes the event among those that have paid, both in one save. False
-/// for an event that is there already, and when there is no reward.
+/// Makes the reward of a place pending and notes the event among those that have paid, both in one save.
+/// False for an event that is there already, and when there is no reward.
 bool ClaimPlaceReward(GameState& state, std::vector<std::string>& claimedEventIds, const std::string& eventId,
                       const std::vector<RewardItemInfo>* rewards, const std::string& source);
 

@@ -98,7 +98,7 @@ CheckResult SaleRules::IsSaleStillValid(const SaleState& state) const {
         return CheckResult{false, reason};
     };
     const auto sale = _sales.GetSaleInfo(state.Name);
-    if (!sale) return fail("IsStillHasInfo", "no_info");
+    if (!SalesSubController::IsInfoExists(sale.get())) return fail("IsStillHasInfo", "no_info");
     if (!IsStillAvailableByTime(*sale)) return fail("IsStillAvailableByTime", EndTimeReason);
     if (!IsBuyCountLimiterOk(*sale)) return fail("IsStillGoodByBuyCountLimit", BuyCountLimitReachedReason);
     if (!IsNoAdsForeverNotEnabledForNoAdsOnlySales(*sale))

@@ -7,7 +7,6 @@
 #include "game/basics/enums/RewardEnums.h"
 #include "game/core/abtests/AbTestController.h"
 #include "game/core/ads/AdvertisementController.h"
-#include "game/core/context/OrvantaContext.h"
 #include "game/core/environment/NetUtils.h"
 #include "game/core/environment/SessionController.h"
 #include "game/core/levels/ProgressController.h"
@@ -31,8 +30,12 @@ Runtime::DateTime Outside::CurrentTime() {
     return GameState::Instance().TimeController->InterpolatedTime();
 }
 
+const SessionController& Outside::SessionController() {
+    return *GameState::Instance().SessionController;
+}
+
 Runtime::DateTime Outside::PrevSessionStartTime() {
-    const SessionController& sessions = *GameState::Instance().SessionController;
+    const auto& sessions = SessionController();
     return sessions.HasPreviousSession() ? sessions.PrevSessionStartTime() : sessions.SessionStartTime();
 }
 
@@ -81,8 +84,7 @@ bool Outside::IsAbTestCohortActive(const std::string& cohortName) {
 }
 
 std::string Outside::GetCdnSalesResourcesUrl() {
-    const std::string origin = OrvantaContext::Instance().CdnSettings.OriginCdn();
-    return origin.empty() ? "" : origin + "/" + NetUtils::GetConfigsBasePath() + "/sales";
+    return NetUtils::GetConfigsFolderUrl("sales");
 }
 
 bool Outside::IsLogEnabled() {

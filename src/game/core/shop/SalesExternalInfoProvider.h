@@ -7,9 +7,12 @@
 
 namespace Rerorod {
 
+class SessionController;
+
 /// All that sales want to know about the rest of the game, as it is at the moment of asking.
 struct SalesExternalInfoProvider {
     static Runtime::DateTime CurrentTime();
+    static const Rerorod::SessionController& SessionController();
     /// In the first session, its own start.
     static Runtime::DateTime PrevSessionStartTime();
 

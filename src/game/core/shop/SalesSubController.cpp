@@ -178,6 +178,10 @@ Runtime::DateTime SalesSubController::GetEndTime(const PurchaseInfo& sale) {
     return SaleDateToUtc(sale, sale.End);
 }
 
+bool SalesSubController::IsIapSale(const PurchaseInfo& sale) {
+    return sale.IsIapOffer();
+}
+
 bool SalesSubController::IsRepeatableSale(const PurchaseInfo& sale) {
     return !sale.LoopTimeout.IsZero();
 }
@@ -429,8 +433,7 @@ int32_t SalesSubController::GetSalePurchaseCountInAllCategories(const PurchaseIn
         return applies ? _state->PlayerInfo.GetAggregatedInfo(category).BuyCount.Get(sale.Name) : 0;
     };
     return count(sale.IsAdOffer(), PurchaseCategory::Ad) + count(sale.IsHardOffer(), PurchaseCategory::Hard) +
-           count(sale.HasFreeOption, PurchaseCategory::Free) +
-           count(sale.IsIapOffer(), PurchaseCategory::Iap);
+           count(sale.HasFreeOption, PurchaseCategory::Free) + count(IsIapSale(sale), PurchaseCategory::Iap);
 }
 
 void SalesSubController::IncrementLevelsSinceLastPurchase() {

@@ -61,6 +61,8 @@ public:
     static bool HasEndDate(const PurchaseInfo& sale);
     static Runtime::DateTime GetStartTime(const PurchaseInfo& sale);
     static Runtime::DateTime GetEndTime(const PurchaseInfo& sale);
+    static bool IsInfoExists(const PurchaseInfo* sale) { return sale != nullptr; }
+    static bool IsIapSale(const PurchaseInfo& sale);
     static bool IsRepeatableSale(const PurchaseInfo& sale);
     static bool IsRepeatableByLevelSale(const PurchaseInfo& sale);
 

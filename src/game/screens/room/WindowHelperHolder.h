@@ -7,9 +7,8 @@
 namespace Rerorod {
 
 class CommonWindowsHelper;
-class MetaWindowsHelper;
-class CommonWindowsHelper;
 class KitchenWindowsHelper;
+class MetaWindowsHelper;
 
 /// Hands the scene's helper for windows to those who run both in the room and in levels. A scene has one of
 /// the two.

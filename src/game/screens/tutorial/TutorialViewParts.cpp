@@ -55,9 +55,13 @@ static void SetMirrored(float& scale, bool mirror) {
 
 void BaseTutorialCursorView::SetupRectTransformState(const HoleScreenState& hole, Engine::Vector2 offset) {
     Engine::Transform& transform = Owner().Transform;
-    const float x = hole.Anchor == HoleAnchor::Left ? 0 : hole.Anchor == HoleAnchor::Right ? 1 : 0.5f;
-    transform.AnchorMin = transform.AnchorMax = {x, 0.5f};
+    transform.AnchorMin = GetAnchorMin(hole);
+    transform.AnchorMax = GetAnchorMax(hole);
     transform.AnchoredPosition = hole.AnchoredPosition + offset;
+}
+
+Engine::Vector2 BaseTutorialCursorView::GetAnchorMin(const HoleScreenState& hole) {
+    return {hole.Anchor == HoleAnchor::Left ? 0 : hole.Anchor == HoleAnchor::Right ? 1 : 0.5f, 0.5f};
 }
 
 void BaseTutorialCursorView::Cover(const HoleScreenState& hole) {

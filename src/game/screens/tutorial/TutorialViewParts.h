@@ -23,15 +23,18 @@ class TutorialView;
 struct HoleScreenState;
 struct TutorialBubbleState;
 struct TutorialCursorState;
-class TutorialView;
 
 /// What lies on a hole of the overlay and follows its place.
 class BaseTutorialCursorView : public GameComponent {
 public:
     bool IsActive() const { return Owner().IsActive(); }
 
-protected:
     void SetupRectTransformState(const HoleScreenState& hole, Engine::Vector2 offset = {});
+    // Both are the point from which the hole's place counts.
+    static Engine::Vector2 GetAnchorMin(const HoleScreenState& hole);
+    static Engine::Vector2 GetAnchorMax(const HoleScreenState& hole) { return GetAnchorMin(hole); }
+
+protected:
     /// Its own size is that of a hole of scale 1.
     void Cover(const HoleScreenState& hole);
 };

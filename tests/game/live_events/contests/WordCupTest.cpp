@@ -1,6 +1,7 @@
 #include "../Contestant.h"
 #include "engine/ui/widgets/ScrollView.h"
 #include "game/screens/live_events/leaderboard/LeaderboardView.h"
+#include "game/screens/live_events/tournament/TournamentButton.h"
 #include "game/screens/live_events/tournament/TournamentWindow.h"
 
 using namespace Rerorod;
@@ -48,7 +49,8 @@ TEST_CASE("A win opens the tournament, tiles climb its list, and its end pays th
     player.WaitFor("List/Bottom");
     list.ScrollRect->SetVerticalPosition(0);
     player.Wait(0.1);
-    CHECK(list.LeaderboardEntryViews.back()->Owner().Transform.WorldRect().YMin() >= list.Owner().Transform.WorldRect().YMin());
+    CHECK(list.LeaderboardEntryViews.back()->Owner().Transform.WorldRect().YMin() >=
+          list.Owner().Transform.WorldRect().YMin());
     player.Tap("Picture/Info");
     player.Tap("Hint/Ok");
 
@@ -60,7 +62,8 @@ TEST_CASE("A win opens the tournament, tiles climb its list, and its end pays th
     CHECK(player.Coins() == coins + 20);
     player.WaitFor("1/12");
     const auto marker = player.Find<TournamentWindow>()->Owner().Find("Content/Stage/Progress/Marks/1");
-    CHECK_MESSAGE((marker->IsActive() && marker->Transform.GetLocalPosition().X == 0), "6 of 12 lies in the middle");
+    CHECK_MESSAGE((marker->IsActive() && marker->Transform.GetLocalPosition().X == 0),
+                  "6 of 12 lies in the middle");
     player.Tap("TournamentWindow/Close");
     player.Earn(60);
     player.CollectReward();
@@ -106,13 +109,25 @@ TEST_CASE("A tournament's rewards are paid once, whatever comes between") {
     CHECK(!player.Cup().IsEventActive());
 }
 
+TEST_CASE("The tournament's button can be let go and taken up again") {
+    CupPlayer player;
+    TournamentButton& button = player.WaitFor<TournamentButton>();
+    button.DeInit();
+    player.Earn(1);
+    player.Wait(3);
+    CHECK(!player.Sees("Tournament/Button/Place"));
+    button.Init();
+    player.WaitFor("Tournament/Button/Place");
+}
+
 TEST_CASE("The standings are the same after a restart") {
     CupPlayer player(1);
     player.LetPass(TimeSpan::FromDays(2));
     player.Wait(2);
     const auto standings = [&] {
         std::string text;
-        for (const auto& row : player.Cup().GetLeaderboard()) text += row.Name.BaseFormat + std::to_string(row.Score);
+        for (const auto& row : player.Cup().GetLeaderboard())
+            text += row.Name.BaseFormat + std::to_string(row.Score);
         return text;
     };
     const std::string before = standings();

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "game/core/shop/PurchasesController.h"
+#include "game/core/state/GameState.h"
 #include "libs/store/IPurchaseDataProvider.h"
 
 namespace Rerorod {
@@ -27,6 +28,7 @@ public:
     std::string GetPurchaseNameByProductId(const std::string& productId) const override {
         return _controller.FindPurchaseByProductId(productId) ? productId : "";
     }
+    bool TrySaveGrants() override { return GameState::Instance().SaveGlobalOnly(); }
 
 private:
     const PurchasesController& _controller;

@@ -7,11 +7,10 @@
 #include "engine/tasks/Waits.h"
 #include "game/basics/Configs.h"
 #include "game/basics/enums/PurchaseEnums.h"
-#include "game/config/shop/PurchaseInfo.h"
 #include "game/core/analytics/GameAnalytics.h"
 #include "game/core/analytics/records/OfferRecords.h"
-#include "game/core/shop/PurchasesController.h"
 #include "game/core/shop/payments/StoreIapController.h"
+#include "game/core/shop/payments/YooMoneyPurchaseDataProvider.h"
 #include "game/core/shop/payments/YooMoneyWrapperExtensions.h"
 #include "game/core/state/GameState.h"
 #include "game/events/ServiceEvents.h"
@@ -24,33 +23,6 @@
 #include "runtime/Format.h"
 
 namespace Rerorod {
-
-namespace {
-
-class YooMoneyPurchaseDataProvider : public QL::IPurchaseDataProvider {
-public:
-    /// Testers pay in the service's test shop, which need not agree with any store.
-    static constexpr double QaRoublesPerDollar = 100;
-
-    YooMoneyPurchaseDataProvider(std::shared_ptr<const QL::Store::IPurchaseDataProvider> game,
-                                 std::shared_ptr<const StoreIapController> store)
-        : _game(std::move(game)), _store(std::move(store)) {}
-
-    std::optional<QL::ProductData> GetPurchaseData(const std::string& purchaseName) const override {
-        const auto info = GameState::Instance().PurchasesController->GetPurchaseInfo(purchaseName);
-        if (!info) return std::nullopt;
-        if (!Configs::IsProd()) return QL::ProductData{info->Price * QaRoublesPerDollar, purchaseName};
-        return QL::ProductData{_store->GetPriceDecimal(_game->GetFullProductId(info->ShortProductId)),
-                               purchaseName};
-    }
-    bool HasInternetConnection() const override { return _game->HasInternetConnection(); }
-
-private:
-    const std::shared_ptr<const QL::Store::IPurchaseDataProvider> _game;
-    const std::shared_ptr<const StoreIapController> _store;
-};
-
-}  // namespace
 
 YooMoneyIapController::YooMoneyIapController(QL::LogCallback logCallback,
                                              std::function<SavedPayments&()> pendingTransactionsGetter)
@@ -179,14 +151,12 @@ Engine::Task<> YooMoneyIapController::CreateTransaction(std::string purchaseName
         QL::Log::TraceException(Runtime::ExceptionPtr::Current(), true);
     }
     if (IsStopped()) co_return;
-    if (!transaction) {
-        QL::TransactionData none;
-        none.ProductId = purchaseName;
-        co_return CompletePurchase(none, false, true);
-    }
-    _pendingTransactionsGetter().Set(purchaseName, *transaction);
-    GameState::Instance().Save(true);
-    OpenPage(*transaction);
+    if (transaction && TryRemember(*transaction)) co_return OpenPage(*transaction);
+
+    _wrapper->RemovePendingTransaction();
+    QL::TransactionData none;
+    none.ProductId = purchaseName;
+    CompletePurchase(none, false, true);
 }
 
 void YooMoneyIapController::OpenPage(const QL::TransactionData& transaction) {
@@ -250,6 +220,15 @@ Engine::Task<> YooMoneyIapController::StopWaitingAfter(double seconds) {
         co_return;
     _wrapper->RemovePendingTransaction();
     CompletePurchase(transaction, true, info.RequestStatusFailed);
+}
+
+/// Only the save knows of an open payment: without it, the money of a player who does not come back is lost.
+bool YooMoneyIapController::TryRemember(const QL::TransactionData& transaction) {
+    const std::string purchaseName = transaction.ProductId.value_or("");
+    _pendingTransactionsGetter().Set(purchaseName, transaction);
+    if (GameState::Instance().Save(true)) return true;
+    _pendingTransactionsGetter().Remove(purchaseName);
+    return false;
 }
 
 bool YooMoneyIapController::IsSaved(const QL::TransactionData& transaction) const {

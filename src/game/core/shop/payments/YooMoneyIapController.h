@@ -79,6 +79,7 @@ private:
     void OnAppFocus(bool hasFocus);
     Engine::Task<> StopWaitingAfter(double seconds);
 
+    bool TryRemember(const QL::TransactionData& transaction);
     bool IsSaved(const QL::TransactionData& transaction) const;
     void Forget(const QL::TransactionData& transaction);
     void CompletePaid(QL::TransactionData transaction);

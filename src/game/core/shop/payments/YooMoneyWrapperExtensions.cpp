@@ -7,13 +7,13 @@
 
 namespace Rerorod {
 
-static Services::PurchaseFailureReason GetFailureReason(const QL::TransactionData& transaction) {
+Services::PurchaseFailureReason GetFailureReason(const QL::TransactionData& transaction) {
     using enum Services::PurchaseFailureReason;
     if (!QL::HasEnded(transaction.Status)) return ExistingPurchasePending;
     return transaction.Status == QL::OrderStatus::Canceled ? UserCancelled : Unknown;
 }
 
-static QL::Store::TransactionState GetTransactionState(const QL::TransactionData& transaction) {
+QL::Store::TransactionState GetTransactionState(const QL::TransactionData& transaction) {
     using enum QL::Store::TransactionState;
     if (!QL::HasEnded(transaction.Status)) return PENDING;
     return transaction.Status == QL::OrderStatus::Canceled ? CANCELLED : COMPLETED;

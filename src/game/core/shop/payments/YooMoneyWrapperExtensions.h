@@ -4,10 +4,6 @@
 #include "libs/store/TransactionData.h"
 #include "libs/yookassa/TransactionData.h"
 
-namespace QL {
-struct TransactionData;
-}  // namespace QL
-
 namespace Rerorod {
 
 // A payment of YooKassa in the terms of the store, so that the purchases controller treats both alike.
@@ -15,6 +11,8 @@ namespace Rerorod {
 /// `cancelledByFocus`: the player is back from the payment page, and the payment is still open.
 PurchaseFailReason GetFailReason(const QL::TransactionData& transaction, bool cancelledByFocus,
                                  bool requestStatusFailed);
+Services::PurchaseFailureReason GetFailureReason(const QL::TransactionData& transaction);
+QL::Store::TransactionState GetTransactionState(const QL::TransactionData& transaction);
 QL::Store::TransactionData CreateTransactionData(const QL::TransactionData& transaction);
 
 }  // namespace Rerorod

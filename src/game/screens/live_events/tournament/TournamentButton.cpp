@@ -51,6 +51,13 @@ TournamentController& ButtonsTournament() {
     return *GameState::Instance().TournamentController;
 }
 
+std::vector<QL::EventBus<>*> TournamentChanges() {
+    TournamentController& tournament = ButtonsTournament();
+    QL::CascadeEventActiveEventManager& manager = *tournament.ActiveEventManager();
+    return {&manager.OnItemBeforeReceived, &manager.OnItemReceived, &tournament.OnEventTimeCompleted,
+            &tournament.OnChangedPlayerScore(), &tournament.OnChangedAnyBotScore()};
+}
+
 }  // namespace
 
 void TournamentButton::Init() {
@@ -60,18 +67,35 @@ void TournamentButton::Init() {
     if (!_subRewardsScale) _subRewardsScale = SubRewards().Transform.LocalScale;
     Button->RemoveAllAndAddListener({this, &Self::OnClick});
 
-    TournamentController& tournament = ButtonsTournament();
-    QL::CascadeEventActiveEventManager& manager = *tournament.ActiveEventManager();
+    QL::CascadeEventActiveEventManager& manager = *ButtonsTournament().ActiveEventManager();
     manager.OnEventStarted.Subscribe(this, {this, &Self::Bind});
     manager.OnEventConcluded.Subscribe(this, {this, &Self::OnEventConcluded});
-    for (QL::EventBus<>* event : {&manager.OnItemBeforeReceived, &manager.OnItemReceived, &tournament.OnEventTimeCompleted,
-                                  &tournament.OnChangedPlayerScore(), &tournament.OnChangedAnyBotScore()})
-        event->Subscribe(this, {this, &Self::UpdateView});
+    for (QL::EventBus<>* event : TournamentChanges()) event->Subscribe(this, {this, &Self::UpdateView});
     EventProgressView->EventProgressAnimator->OnStageChanged.Subscribe(this, {this, &Self::OnStageChanged});
-    EventProgressView->EventProgressAnimator->OnAnimationRoutineFinished.Subscribe(this, {this, &Self::OnAnimationFinished});
+    EventProgressView->EventProgressAnimator->OnAnimationRoutineFinished.Subscribe(
+        this, {this, &Self::OnAnimationFinished});
     QL::EventManager::Subscribe<WindowShow>(this, {this, &Self::OnWindowShown});
-    QL::EventManager::Subscribe<InternetConnectionStatusChanged>(this, {this, &Self::OnInternetStatusChanged});
+    QL::EventManager::Subscribe<InternetConnectionStatusChanged>(this,
+                                                                 {this, &Self::OnInternetStatusChanged});
     Bind();
+}
+
+void TournamentButton::DeInit() {
+    using Self = TournamentButton;
+    QL::CascadeEventActiveEventManager& manager = *ButtonsTournament().ActiveEventManager();
+    manager.OnEventStarted.Unsubscribe({this, &Self::Bind});
+    manager.OnEventConcluded.Unsubscribe({this, &Self::OnEventConcluded});
+    for (QL::EventBus<>* event : TournamentChanges()) event->Unsubscribe({this, &Self::UpdateView});
+    EventProgressView->EventProgressAnimator->OnStageChanged.Unsubscribe({this, &Self::OnStageChanged});
+    EventProgressView->EventProgressAnimator->OnAnimationRoutineFinished.Unsubscribe(
+        {this, &Self::OnAnimationFinished});
+    QL::EventManager::Unsubscribe<WindowShow>({this, &Self::OnWindowShown});
+    QL::EventManager::Unsubscribe<InternetConnectionStatusChanged>({this, &Self::OnInternetStatusChanged});
+
+    EventTimer->Deinit();
+    EventProgressView->DeInit();
+    LockedAnimation->DeInit();
+    if (_subRewardsScale) SubRewards().Transform.LocalScale = *_subRewardsScale;
 }
 
 void TournamentButton::Bind() {
@@ -84,7 +108,8 @@ void TournamentButton::Bind() {
 }
 
 bool TournamentButton::IsFlowRunning() const {
-    return EventProgressView->IsFlowRunning() || LockedAnimation->IsPlaying() || _itemAcquired.IsPlaying() || _barOpening.IsPlaying();
+    return EventProgressView->IsFlowRunning() || LockedAnimation->IsPlaying() || _itemAcquired.IsPlaying() ||
+           _barOpening.IsPlaying();
 }
 
 void TournamentButton::UpdateView() {
@@ -92,16 +117,20 @@ void TournamentButton::UpdateView() {
     Owner().SetActive(tournament.IsEventActive());
     if (!tournament.IsEventActive()) return;
     const bool isOnline = !InternetWatcher::IsInternetMissing();
-    NotificationRoot->SetActive(isOnline && (tournament.IsEventTimeCompleted() || !tournament.WindowWasShown()));
+    NotificationRoot->SetActive(isOnline &&
+                                (tournament.IsEventTimeCompleted() || !tournament.WindowWasShown()));
     PlaceText->SetActive(!tournament.IsStageForStartTournament(tournament.EventProgress().Stage));
-    PlaceText->GetComponentInChildren<Engine::Text>(Engine::Inactive::Include)->Value = std::to_string(tournament.GetPlayerPlaceInLeaderboard());
+    PlaceText->GetComponentInChildren<Engine::Text>(Engine::Inactive::Include)->Value =
+        std::to_string(tournament.GetPlayerPlaceInLeaderboard());
     NoInternetConnectionIcon->SetActive(!isOnline);
     EventTimer->SetWorking(isOnline);
 }
 
 void TournamentButton::OnClick() {
-    if (InternetWatcher::IsInternetMissing()) return CommonWindowsHelper::ShowNoInternetConnectionErrorWindow();
-    if (const auto windows = WindowHelperHolder::RoomHelper()) windows->ShowTournamentWindow(LifeToken()).Forget();
+    if (InternetWatcher::IsInternetMissing())
+        return CommonWindowsHelper::ShowNoInternetConnectionErrorWindow();
+    if (const auto windows = WindowHelperHolder::RoomHelper())
+        windows->ShowTournamentWindow(LifeToken()).Forget();
 }
 
 void TournamentButton::OnWindowShown(const WindowShow& shown) {
@@ -114,13 +143,16 @@ void TournamentButton::OnFlyingItemAcquired() {
     ++_arrivedItems;
     _itemAcquired = TweenHelper::ReplaceSequence(this, _itemAcquired, true, true);
     PhaseAnimation->PlayFirstAnimation();
-    _itemAcquired.Append(ScaleButton(0.9f, 0.1)).Append(ScaleButton(1.04f, 0.1)).Append(ScaleButton(1, 0.2, Engine::Ease::OutQuad));
+    _itemAcquired.Append(ScaleButton(0.9f, 0.1))
+        .Append(ScaleButton(1.04f, 0.1))
+        .Append(ScaleButton(1, 0.2, Engine::Ease::OutQuad));
     _itemAcquired.AppendCallback([this] { CheckArrivedItems(); });
 }
 
 void TournamentButton::CheckArrivedItems() {
     const auto views = static_cast<int32_t>(_starter->RewardAnimator->Views.size());
-    if (_arrivedItems == 0 || _arrivedItems < std::min(views, ButtonsTournament().PendingItemsCount())) return;
+    if (_arrivedItems == 0 || _arrivedItems < std::min(views, ButtonsTournament().PendingItemsCount()))
+        return;
     _arrivedItems = 0;
     if (InternetWatcher::IsInternetAvailable()) TakeItems();
 }
@@ -131,7 +163,8 @@ void TournamentButton::OnInternetStatusChanged(const InternetConnectionStatusCha
 }
 
 Engine::Task<> TournamentButton::TakeItemsWhenScreenIsFree() {
-    const bool isFree = co_await Engine::Until([] { return !WindowManager::Get().HasWindows(); }, LifeToken());
+    const bool isFree =
+        co_await Engine::Until([] { return !WindowManager::Get().HasWindows(); }, LifeToken());
     if (isFree) TakeItems();
 }
 
@@ -149,7 +182,8 @@ void TournamentButton::TakeItems() {
 void TournamentButton::ShowProgressBar() {
     TweenHelper::ResetSequence(_barClosing);
     _barOpening = TweenHelper::ReplaceSequence(this, _barOpening);
-    _barOpening.Append(Engine::SizeTo(Bar(), {1.06f * MaxProgressBarSize.X, MaxProgressBarSize.Y}, 0.1).SetEase(Engine::Ease::InOutSine));
+    _barOpening.Append(Engine::SizeTo(Bar(), {1.06f * MaxProgressBarSize.X, MaxProgressBarSize.Y}, 0.1)
+                           .SetEase(Engine::Ease::InOutSine));
     _barOpening.Join(Engine::ScaleTo(SubRewards(), *_subRewardsScale, 0.1));
     _barOpening.Append(Engine::SizeTo(Bar(), MaxProgressBarSize, 0.2));
     _barOpening.AppendCallback([] { ButtonsTournament().ProcessPendingEventItems(); });
@@ -161,14 +195,16 @@ void TournamentButton::OnAnimationFinished(const CascadeEventProgressSpan& span)
 }
 
 Engine::Task<> TournamentButton::HideProgressBarAfterFlow() {
-    const bool isOver = co_await Engine::Until([this] { return !EventProgressView->IsFlowRunning(); }, LifeToken());
+    const bool isOver =
+        co_await Engine::Until([this] { return !EventProgressView->IsFlowRunning(); }, LifeToken());
     if (isOver) HideProgressBar();
 }
 
 void TournamentButton::HideProgressBar() {
     _barClosing = TweenHelper::ReplaceSequence(this, _barClosing);
     _barClosing.AppendInterval(BarRestSeconds);
-    _barClosing.Append(Engine::SizeTo(Bar(), {1.1f * MaxProgressBarSize.X, MaxProgressBarSize.Y}, 0.1).SetEase(Engine::Ease::InSine));
+    _barClosing.Append(Engine::SizeTo(Bar(), {1.1f * MaxProgressBarSize.X, MaxProgressBarSize.Y}, 0.1)
+                           .SetEase(Engine::Ease::InSine));
     _barClosing.Join(ScaleButton(1.1f, 0.2));
     _barClosing.AppendCallback([this] { PhaseAnimation->PlayFirstAnimation(); });
     _barClosing.Append(Engine::SizeTo(Bar(), MinProgressBarSize, 0.1));

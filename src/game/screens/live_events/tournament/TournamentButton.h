@@ -38,6 +38,8 @@ public:
     Engine::Ref<Engine::SceneObject> NoInternetConnectionIcon;
 
     void Init() override;
+    /// It follows the tournament no longer, until the next Init. One that is destroyed needs none.
+    void DeInit();
     bool IsFlowRunning() const;
 
     void Show(bool) override {}

@@ -47,14 +47,15 @@ void ShopItem::Init(std::shared_ptr<const PurchaseInfo> info, const PurchaseView
     _info = std::move(info);
     const RewardPackInfo* pack = GameState::Instance().PurchasesController->GetRewardPackForPurchase(_info);
     BuyButton->Init(_info->Name);
-    SetupBadges(view);
+    SetupBadges();
     if (ViewBlock) ViewBlock->Init(pack, view);
     if (pack) ShowContents(*pack, view);
 }
 
-void ShopItem::SetupBadges(const PurchaseViewInfo& view) {
-    if (ItemBadge) ItemBadge->SetupBadge(view.Badge);
-    if (SaleDiscountBadgeView) SaleDiscountBadgeView->Init(view.Discount);
+void ShopItem::SetupBadges() {
+    const PurchaseViewInfo* view = GameState::Instance().PurchasesController->GetViewForPurchase(_info);
+    if (ItemBadge) ItemBadge->SetupBadge(view ? view->Badge : LabelType::Unknown);
+    if (SaleDiscountBadgeView) SaleDiscountBadgeView->Init(view ? view->Discount : 0);
 }
 
 void ShopItem::TryBuy() {

@@ -39,6 +39,7 @@ public:
 
     void Init(std::shared_ptr<const PurchaseInfo> info, const PurchaseViewInfo& view);
     const std::shared_ptr<const PurchaseInfo>& Info() const { return _info; }
+    void SetupBadges();
     void TryBuy();
 
 protected:
@@ -46,8 +47,6 @@ protected:
     virtual void ShowContents(const RewardPackInfo& pack, const PurchaseViewInfo& view) = 0;
 
 private:
-    void SetupBadges(const PurchaseViewInfo& view);
-
     std::shared_ptr<const PurchaseInfo> _info;
 };
 

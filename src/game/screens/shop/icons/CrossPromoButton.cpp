@@ -86,6 +86,8 @@ void CrossPromoButton::CollectReward() {
     if (rewards.empty()) return;
     state.RewardsController->AddPendingRewards(rewards, "cross_promo");
     group.Dispose();
+    // The watcher sees no change from one reward to the next.
+    if (state.CrossPromoController->HasPendingRewards()) ApplyState(CrossPromoButtonState::Reward);
     CommonWindowsHelper::TryShowCommonRewardWindow(nullptr, RewardsTrack::General);
     GameAnalytics::Facade().LogEvent(PromoRewardReceived(promo.PromoProject, promo.PromoId));
 }

@@ -10,7 +10,6 @@
 #include "game/screens/shop/PurchaseManager.h"
 #include "game/screens/shop/PurchaseOverlay.h"
 #include "game/screens/shop/buttons/BuyButtonWrapper.h"
-#include "game/screens/shop/window/ShopWindow.h"
 #include "ql/core/EventManager.h"
 #include "runtime/Describe.h"
 
@@ -50,12 +49,21 @@ void BasePurchasesPackWindow::OnPurchaseStateUpdated(const PurchaseStateUpdated&
     CloseOverlayThen(*LoadingAnim, event, [this, event] { OnPurchaseCompleted(event); });
 }
 
+/// A payment can end under the shop, a question about the offer or an older failure: those go with it.
+void BasePurchasesPackWindow::HideWindowsAbove() const {
+    const WindowManager& windows = WindowManager::Get();
+    while (Controller()->IsInteractable() && windows.CurrentWindow() != Controller()) {
+        const auto top = windows.CurrentWindow();
+        if (!WindowManager::IsClosableByBackButton(top) || !top->IsInteractable()) return;
+        top->Hide();
+    }
+}
+
 void BasePurchasesPackWindow::OnPurchaseCompleted(const PurchaseStateUpdated& event) {
     const bool isOwnProduct = event.Product && event.Product->Name == _productName;
     if (!_closeOnPurchaseComplete && !isOwnProduct) return;
+    HideWindowsAbove();
     if (_customAction) {
-        const auto top = WindowManager::Get().CurrentWindow();
-        if (top && top->Owner().GetComponent<ShopWindow>()) top->Hide();
         _customAction(event);
         Controller()->Hide();
         return;

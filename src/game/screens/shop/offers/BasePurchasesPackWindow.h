@@ -34,6 +34,7 @@ protected:
 private:
     void OnPurchaseStarted(const PurchaseStarted&);
     void OnPurchaseStateUpdated(const PurchaseStateUpdated& event);
+    void HideWindowsAbove() const;
     void OnPurchaseCompleted(const PurchaseStateUpdated& event);
 
     std::string _productName;

@@ -60,12 +60,18 @@ void ShopMainWindow::ShowSection(ShopFilter::SectionType section) {
     Show();
 }
 
-/// A window that ends with its scene is not told, and listens on from the cache.
+/// Nothing can be laid out while another window has taken the shop's place, or after its scene has ended.
 void ShopMainWindow::Refresh() {
-    if (Owner().IsActiveInHierarchy()) Show();
+    _isStale = !Owner().IsActiveInHierarchy();
+    if (!_isStale) Show();
+}
+
+void ShopMainWindow::OnFrame() {
+    if (_isStale) Refresh();
 }
 
 void ShopMainWindow::SetupItems() {
+    _isStale = false;
     _shownTotalElements = 0;
     SetupNoAdsOffer();
     SetupSales();

@@ -31,6 +31,8 @@ public:
     void DeInit() override;
     void ShowSection(ShopFilter::SectionType section);
 
+    void OnFrame() override;
+
 private:
     void SetupItems() override;
     void SetupNoAdsOffer();
@@ -42,6 +44,7 @@ private:
     void OnPurchaseStateUpdated(const PurchaseStateUpdated&) { Refresh(); }
     void OnUpdateShopView(const UpdateShopView&) { Refresh(); }
 
+    bool _isStale = false;
     int32_t _shownTotalElements = 0;
     ShopFilter::SectionType _curSectionType = ShopFilter::SectionType::All;
 };
