@@ -13,7 +13,7 @@ inline constexpr std::pair<const char*, const char*> TestKitchenTemplates[] = {
         <Canvas OverrideSorting="true" SortingOrder="-200"/>
         <Image Color="$paper" RaycastTarget="false"/>
     </object>
-    <object name="Top" stretch="both"/>
+    <object name="Top" stretch="both"><SafeArea/></object>
     <object name="Table" size="1536 1900" position="0 -750"><Image Color="$wood" RaycastTarget="false"/></object>
     <object name="Visitors" position="0 400">
         <VisitorsHolder/>

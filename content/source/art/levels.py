@@ -3,7 +3,7 @@ import math
 import re
 
 from drawing import APP, box, fill, line, write
-from widgets import GLEAM, sliced
+from widgets import GLEAM, sliced, soft
 
 
 def circle(center, radius, paint, down=0, more=""):
@@ -61,10 +61,21 @@ write(
 for color in ("sky", "basil", "honey"):
     stripes = "".join(
         f'<rect x="{x}" y="{y}" width="{width}" height="{height}" fill="${color}" fill-opacity="0.32"/>'
-        for x, y, width, height in [(i, 0, 100, 1100) for i in range(0, 1500, 200)]
-        + [(0, i, 1500, 100) for i in range(0, 1100, 200)]
+        for x, y, width, height in [(i, 12, 100, 1100) for i in range(100, 1700, 200)]
+        + [(12, i, 1676, 100) for i in range(100, 1100, 200)]
     )
-    write(f"level/cloth-{color}", 1500, 1112, box(1500, 1112, 0, "$wood-dark", more='fill-opacity="0.35"') + box(1500, 1100, 0, "$paper-light") + stripes)
+    hem = f'<rect x="11" y="11" width="1678" height="1200" rx="30" fill="none" stroke="${color}" stroke-width="22"/>'
+    write(f"level/cloth-{color}", 1700, 1100, box(1700, 1200, 41, "$paper-light") + stripes + hem)
+
+# What lessons cut out of their veil. The picture is stretched over the whole hole, which is larger than what it shows.
+for name, (hole_width, hole_height), (width, height) in (
+    ("note", (708, 283), (660, 140)),
+    ("slots", (283, 142), (250, 112)),
+    ("letter", (142, 283), (142, 270)),
+    ("cell", (212, 212), (156, 156)),
+):
+    shape = "".join(box(width, height, 36, *layer) for layer in soft(36, 14))
+    write(f"level/hole-{name}", hole_width, hole_height, f'<g transform="translate({(hole_width - width) / 2} {(hole_height - height) / 2})">{shape}</g>')
 
 # Boosters
 RAYS = " ".join(

@@ -80,7 +80,7 @@ def wall(width):
 def middle():
     return (
         wall(1536)
-        + group(248, 240, window())
+        + group(321, 690, window(), 0.86)  # below the bars, also on a phone with a notch
         + group(40, 1568, bowl(), 0.9)
         + group(1140, 1226, spoons(), 0.98)
         + ellipse(700, 1944, 150, 26, "$ink", 0.2)

@@ -39,7 +39,8 @@ for color in ("tomato", "basil", "honey", "sky", "ash"):
             bottom=18,
         )
 for color in ("tomato", "basil", "honey"):
-    sliced(f"ui/bar-{color}", 32, [(f"${color}-dark",), (fill(color), 0, 0, 5), ("none", 6, 0, 5, GLEAM)])
+    # Light enough for a count in ink.
+    sliced(f"ui/bar-{color}", 32, [(f"${color}",), (f"${color}-light", 0, 0, 8), ("none", 6, 0, 5, GLEAM)])
 
 sliced("ui/shadow", 112, soft(112, 56))
 sliced("ui/panel", 72, [("$paper-dark",), ("$paper-light", 0, 0, 8)], bottom=8)

@@ -216,6 +216,19 @@ void Placer::DrawLines(const TextLine& line, FontStyle kind, float height) {
     }
 }
 
+/// As many rows, but as narrow as they can be: no word stands alone beneath a full line.
+std::vector<Row> Even(RowBreaker& breaker, float fontSize, std::vector<Row> rows) {
+    while (rows.size() > 1) {
+        const float width = breaker.SizeOf(rows).X - 1;
+        std::vector<Row> narrower = breaker.Break(fontSize, width);
+        const bool isAsGood =
+            narrower.size() == rows.size() && std::ranges::none_of(narrower, &Row::TearsWord);
+        if (!isAsGood || breaker.SizeOf(narrower).X > width + 0.5f) break;
+        rows = std::move(narrower);
+    }
+    return rows;
+}
+
 }  // namespace
 
 TextLayout::TextLayout(std::string_view text, const TextStyle& style, const Rect& area)
@@ -230,6 +243,8 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, const Rect
     std::vector<Row> rows = breaker.Break(FontSize, inner.Width);
     IsOverflowing = !RowBreaker::Fits(breaker.SizeOf(rows), inner.Size());
     if (IsOverflowing && style.Overflow != TextOverflow::Overflow) breaker.Cut(rows, inner.Size());
+    if (!IsOverflowing && style.Horizontal == HorizontalAlignment::Center)
+        rows = Even(breaker, FontSize, std::move(rows));
     Size = breaker.SizeOf(rows);
     Placer(breaker, style, *this).Place(rows, inner);
 }

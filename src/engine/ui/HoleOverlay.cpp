@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/graphics/Sprite.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/SpriteMesh.h"
 #include "runtime/Describe.h"
@@ -20,6 +21,7 @@ DESCRIBE(HoleOverlay, "Engine.HoleOverlay")
 {
     type.base<Graphic>();
     type.member("Holes", &HoleOverlay::Holes);
+    type.member("Shapes", &HoleOverlay::Shapes);
 }
 
 HoleOverlay::HoleOverlay() {
@@ -42,7 +44,7 @@ void HoleOverlay::Paint(const Painter& painter) {
     const Rect area = Owner().Transform.GetRect();
     for (size_t i = 0; i < MaxHoles; ++i) {
         Material::TextureSlot& slot = Material.GetTexture(slots[i]);
-        slot.Scale = slot.Offset = {};
+        slot = {.Texture = i < Shapes.size() ? Shapes[i]->Texture : nullptr, .Scale = {}, .Offset = {}};
         if (i >= Holes.size() || Holes[i].Size.X <= 0 || Holes[i].Size.Y <= 0) continue;
         // The slot runs from 0 to 1 over the hole.
         const Vector2 corner = Holes[i].Center - Holes[i].Size / 2;

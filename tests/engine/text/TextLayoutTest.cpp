@@ -75,6 +75,17 @@ TEST_CASE("lines wrap") {
     }
 }
 
+TEST_CASE("centered lines are about equally long") {
+    TextStyle style = TestStyle();
+    style.Horizontal = HorizontalAlignment::Center;
+    const Rect area{0, 0, WidthOf("one one one", style) + 1, 1000};
+    CHECK(Shown(TextLayout("one one one one", style, area)) == "one one |one one");
+    CHECK(Shown(TextLayout("oneoneone a", style, {0, 0, WidthOf("oneoneone", style) + 1, 1000})) ==
+          "oneoneone |a");
+    CHECK(Shown(TextLayout("one one one\na", style, area)) == "one one one|a");
+    CHECK(Shown(TextLayout("a\na", style, area)) == "a|a");
+}
+
 TEST_CASE("what does not fit is shown, cut or ends in an ellipsis") {
     struct Case {
         TextOverflow Overflow;

@@ -47,7 +47,7 @@ TEST_CASE("the last chance warns once of what a hard level's first try would hav
     player.Enter({hard});
     QL::EventManager::Fire(LevelAttemptVisitorsLeft{});
     player.Tap("LoseLastChanceWindow/Close");
-    player.WaitFor("Only for winning at the first try.");
+    player.WaitFor("Only for winning on the first try.");
     player.Wait(0.5);
     CHECK(player.Level()->IsLevelActive());
     player.Tap("LoseLastChanceWindow/Close");

@@ -3,6 +3,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/device/Device.h"
 #include "engine/math/Vector.h"
 #include "engine/objects/Ref.h"
 #include "engine/objects/SceneObject.h"
@@ -104,6 +105,14 @@ TEST_CASE("A day after the sponsor's chest came, a hand points at the coins") {
     const Engine::Vector2 playButton = Player::PlaceOf(player.Find<NextLevelButton>()->Owner());
     player.TapAt(playButton);
     SUBCASE("through the hole to the shop") {
+        player.Tap("TopBar/Coins");
+        player.WaitFor("ShopWindow");
+        player.Wait(1.5);
+        player.Tap("ShopWindow/Safe/Top/Close");
+    }
+    SUBCASE("the hole follows when a notch moves the coins") {
+        Engine::Device::Shared().Profile.Screen.SafeArea.Height -= 200;
+        player.Wait(0.2);
         player.Tap("TopBar/Coins");
         player.WaitFor("ShopWindow");
         player.Wait(1.5);

@@ -60,12 +60,12 @@ TEST_CASE("With a manager the window sells upgrades; a bought card keeps its pla
     const auto cards = player.WaitFor<UpgradesWindow>().UpgradesPanel->UpgradeViews;
     player.WaitFor("Level 6");
 
-    player.Tap("Content/1/Open/Buy");
+    player.Tap("Content/1/Open/Ways/Buy");
     CHECK(Room::CoinsOwned() == 10);
     CHECK(cards[0]->MaxOutUpgradeView->CostCounter->Value == "6");
     CHECK_FALSE(cards[0]->IsAvailable());
     SUBCASE("short of coins") {
-        player.Tap("Content/2/Open/Buy");
+        player.Tap("Content/2/Open/Ways/Buy");
         player.WaitFor("ShopWindow");
         CHECK(manager->GetCurrentUpgradeLevel("teapot") == 0);
     }

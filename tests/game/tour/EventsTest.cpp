@@ -25,7 +25,9 @@ TEST_CASE("The letter hunt and the word cup") {
     state.CascadeEventController->AddEventItems(22);
     CollectAfterStop(tourist, "hunt-reward");
     tourist.Tap("Tournament/Button");
-    tourist.Visit("cup-invitation");
+    tourist.Stop("cup-invitation", 1.5);
+    tourist.Tap("Locked/Ok");
+    tourist.Wait(0.6);
     state.TournamentController->AddPendingEventItems(2);
     state.TournamentController->ProcessPendingEventItems();
     tourist.LetPass(Runtime::TimeSpan::FromHours(7));
@@ -34,7 +36,7 @@ TEST_CASE("The letter hunt and the word cup") {
     tourist.Visit("chest", 1.5);
 
     tourist.Tap("Tournament/Button");
-    tourist.Stop("cup", 2);
+    tourist.Stop("cup", 5);
     tourist.Tap("Picture/Info");
     tourist.Stop("cup-rules");
     tourist.Tap("Hint/Ok");
@@ -57,6 +59,9 @@ TEST_CASE("After the last level") {
     tourist.Stop("room-prestige", 3);
     tourist.Tap("Trophies/Button");
     tourist.Stop("race", 2);
+    tourist.Tap("Picture/Info");
+    tourist.Stop("race-rules");
+    tourist.TapAt({540, 1800});
     tourist.State().CurrencyController->AddCurrency(CurrencyType::Prestige, 1000, "test");
     tourist.Wait(1.1);
     tourist.LetPass(Runtime::TimeSpan::FromDays(7));

@@ -15,6 +15,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/widgets/ClickAt.h"
 #include "game/screens/crossword/grid/RidoLetterItem.h"
+#include "game/screens/crossword/grid/WordsArea.h"
 #include "game/screens/phrase/cells/LetterItem.h"
 #include "game/screens/phrase/keyboard/Keyboard.h"
 #include "runtime/Format.h"
@@ -119,6 +120,18 @@ void AddTouchArea(const Drawn& drawn, std::vector<TouchArea>& areas) {
                             {std::max(old.XMax(), pixels.XMax()), std::max(old.YMax(), pixels.YMax())});
 }
 
+void CheckGrid(Flaws& flaws) {
+    const auto grid = Engine::World::Get().FindComponent<Rerorod::WordsArea>();
+    if (!grid) return;
+    const Rect area = grid->Owner().Transform.WorldRect();
+    for (const auto& cell : grid->Owner().GetComponentsInChildren<Rerorod::RidoLetterItem>()) {
+        const Rect own = cell->Owner().Transform.WorldRect();
+        const Vector2 slack = own.Size() * (1 - Leeway);
+        if (!area.Contains(own.Min() + slack) || !area.Contains(own.Max() - slack))
+            return flaws.push_back("The grid leaves its sheet");
+    }
+}
+
 void CheckButton(const TouchArea& area, Flaws& flaws) {
     SceneObject& button = *area.Button;
     const auto report = [&](const std::string& flaw) {
@@ -156,5 +169,6 @@ std::vector<std::string> FindFlaws() {
         if (ShowsSubstitute(graphic)) flaws.push_back(graphic.Owner().Path() + " is a substitute");
     }
     for (const TouchArea& area : areas) CheckButton(area, flaws);
+    CheckGrid(flaws);
     return flaws;
 }

@@ -1,17 +1,16 @@
 #include "Tourist.h"
 #include "engine/input/Input.h"
+#include "game/common_ui/views/KitchenDownloadView.h"
 #include "game/config/levels/CrosswordsConfig.h"
 #include "game/core/boosters/BoostersController.h"
 #include "game/core/levels/BalanceController.h"
 #include "game/core/levels/ProgressController.h"
-#include "game/events/LevelEvents.h"
+#include "game/events/SceneEvents.h"
 #include "game/screens/crossword/GameLogic.h"
 #include "game/screens/crossword/wheel/InputField.h"
 #include "game/screens/crossword/wheel/InputFieldLetter.h"
 #include "game/screens/level/KitchenWindowsHelper.h"
 #include "game/screens/level/LevelProcessManager.h"
-#include "game/screens/level/loss/LoseLastChanceWindow.h"
-#include "game/screens/level/loss/PostLevelBoosterRecommendationWindow.h"
 #include "game/screens/phrase/PhraseField.h"
 #include "game/screens/phrase/cells/LetterItem.h"
 #include "game/screens/phrase/tutorials/TutorialOpenLetter.h"
@@ -57,6 +56,20 @@ TEST_CASE("A newcomer's first minutes") {
     tourist.Tap("WinWindow/Buttons/Collect");
     tourist.WaitFor("Loading");
     tourist.Stop("loading", 0);
+}
+
+TEST_CASE("A level that comes from the network") {
+    Tourist tourist(Having(0, 2));
+    tourist.Tap("NextLevel/Play");
+    tourist.WaitFor("Loading");
+    constexpr uint64_t Bytes = 6'000'000;
+    QL::EventManager::Fire(StartDownloadBundles{Bytes});
+    QL::EventManager::Fire(LoadingProgressChanged{0.3f, 0.6f, Bytes});
+    // The bundles are at hand, so the panel would be gone in the next frame.
+    KitchenDownloadView& panel = *tourist.Find<KitchenDownloadView>();
+    panel.Deinit();
+    panel.Owner().SetActive(true);
+    tourist.Stop("download", 0);
 }
 
 TEST_CASE("Phrases: lessons, mistakes and wins") {
@@ -123,6 +136,9 @@ TEST_CASE("Crosswords: lessons, a word and a hard win") {
     Engine::Input::Get().Release();
     tourist.Wait(1);
     StopAtWin(tourist, "win-hard");
+    tourist.Tap("WinWindow/Buttons/Collect");
+    tourist.WaitForScene("Start");
+    tourist.Stop("room-sea", 4);
 }
 
 TEST_CASE("The windows of a level that few players meet") {
@@ -140,21 +156,6 @@ TEST_CASE("The windows of a level that few players meet") {
     tourist.Wait(1);
     LevelWindows().TryShowBoosterRecommendationWindow().Forget();
     tourist.Visit("booster-advice");
-    CommonWindowsHelper::ShowWindow<PostLevelBoosterRecommendationWindow>([](auto& window) {
-        window.InitForBooster(BoosterType::BookWorm);
-        window.Init();
-    });
-    tourist.Stop("booster-advice-after-loss");
-    tourist.Tap("Try with it");
-    tourist.Stop("try-again", 2);
-
-    tourist.Enter(35);
-    tourist.WaitForPuzzle();
-    QL::EventManager::Fire(LevelAttemptTimeLeft{});
-    tourist.WaitFor<LoseLastChanceWindow>().SetupByBooster(BoosterType::CandleLight, [] {});
-    tourist.Stop("last-chance");
-    tourist.Tap("LoseLastChanceWindow/Close");
-    tourist.Stop("last-chance-warning");
 }
 
 TEST_CASE("Boosters at work") {

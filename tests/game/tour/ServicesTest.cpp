@@ -1,6 +1,10 @@
 #include "Tourist.h"
 #include "game/core/ads/AdvertisementController.h"
 #include "game/core/ads/AdvertisementState.h"
+#include "services/Services.h"
+#include "services/consent/IConsent.h"
+#include "services/notifications/INotificationCenter.h"
+#include "services/reviews/IReviews.h"
 
 TEST_CASE("A banner, and both breaks for an ad") {
     const auto switchOn = [] {
@@ -54,10 +58,24 @@ TEST_CASE("The maker's own ads") {
     tourist.Stop("own-ad-end", 4);
 }
 
-TEST_CASE("What stands in for the support desk") {
+TEST_CASE("What stands in for the pages of a phone") {
     Tourist tourist(Having(0, 2));
+    const auto answer = [&](const std::string& name) {
+        tourist.WaitFor("ServiceSheet");
+        tourist.Stop("service-" + name);
+        tourist.Tap("Sheet/Buttons/Confirm");
+        tourist.Wait(0.2);
+    };
+    Services::Get<Services::IConsent>().ShowCmpForExistingUser([](const auto&) {});
+    answer("consent");
+    Services::Get<Services::INotificationCenter>().RequestPermission();
+    answer("notifications");
+    Services::Get<Services::IReviews>().LaunchReviewFlow([](auto) {});
+    answer("review");
     tourist.Tap("TopBar/Settings");
     tourist.Tap("Help");
-    tourist.WaitFor("ServiceSheet");
-    tourist.Stop("service-support");
+    answer("support");
+    answer("support-message");
+    tourist.Tap("Privacy policy");
+    answer("privacy");
 }

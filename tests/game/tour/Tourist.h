@@ -1,19 +1,16 @@
 #pragma once
 
-#include <memory>
 #include <string>
 
-#include "engine/graphics/GraphicsDevice.h"
+#include "Viewfinder.h"
 #include "game/core/rewards/CurrencyController.h"
 #include "game/screens/room/MetaWindowsHelper.h"
 #include "game/screens/room/WindowHelperHolder.h"
-#include "runtime/OrderedSet.h"
 #include "support/Player.h"
 
 using namespace Rerorod;
 
-/// A player who stops to look. Any flaw at a stop fails the test, on a desktop or on a phone with a notch.
-/// With ORVANTA_TOUR=FOLDER in the environment, which tools/tour sets, pictures on four screens go there.
+/// A player who stops to look, through a Viewfinder.
 class Tourist : public Player {
 public:
     using Player::Player;
@@ -28,12 +25,7 @@ public:
     static MetaWindowsHelper& RoomWindows() { return *WindowHelperHolder::RoomHelper(); }
 
 private:
-    void Check(const std::string& where);
-    void Draw(const std::string& folder, const std::string& name, int width, int height);
-    void Resize(int width, int height, bool hasNotch = false);
-
-    std::unique_ptr<Engine::GraphicsDevice> _graphics;
-    Runtime::OrderedSet<std::string> _told;
+    Viewfinder _viewfinder;
 };
 
 /// With a purse.

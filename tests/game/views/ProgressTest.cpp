@@ -74,9 +74,9 @@ TEST_CASE("A download says how much of it is here, and goes when it ends") {
 
     start();
     report(0.5f, 512'000);
-    CHECK(views.Shown() == "50%|250KB/500KB|Cancel|");
+    CHECK(views.Shown() == "Downloading|50%|250KB/500KB|Cancel|");
     report(0.5f, 5'242'880);
-    CHECK(views.Shown() == "50%|2.5MB/5MB|Cancel|");
+    CHECK(views.Shown() == "Downloading|50%|2.5MB/5MB|Cancel|");
     Engine::ClickAt("Cancel");
     views.World.Step();
     CHECK(cancels == 1);

@@ -24,7 +24,10 @@ struct TestViews : TestScreen {
         }();
         Engine::LoadLook();
         LocalizationSystem::Instance().UpdateLocaleTranslations(
-            {{"Windows.LoadingWindow.Kilobytes", "KB"}, {"Windows.LoadingWindow.Megabytes", "MB"}});
+            {{"Windows.LoadingWindow.Kilobytes", "KB"},
+             {"Windows.LoadingWindow.Megabytes", "MB"},
+             {"Windows.LoadingWindow.Downloading", "Downloading"},
+             {"Windows.LoadingWindow.Cancel", "Cancel"}});
     }
 
     template <class T>

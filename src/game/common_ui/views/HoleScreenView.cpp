@@ -50,16 +50,21 @@ float HoleScreenView::CanvasScale() const {
     return Owner().Transform.LossyScale().X / Canvas().Owner().Transform.LossyScale().X;
 }
 
+Vector2 HoleScreenView::PlaceOf(const Engine::SceneObject& target) const {
+    const Engine::Vector3 position = target.Transform.GetPosition();
+    const Vector2 pixel = Engine::WorldToScreen(target, {position.X, position.Y});
+    return Canvas().Owner().Transform.ToLocal(Engine::ScreenToWorld(Owner(), pixel));
+}
+
 HoleScreenState HoleScreenView::SetupHole(const Engine::Ref<Engine::SceneObject>& target, Vector2 holeScale,
                                           Vector2 offset, bool ignoreCanvasScale) {
     HoleScreenState state;
     if (target) {
         const float unit = ignoreCanvasScale ? CanvasScale() : 1;
-        const Engine::Vector3 position = target->Transform.GetPosition();
-        const Vector2 pixel = Engine::WorldToScreen(*target, {position.X, position.Y});
+        _targets.push_back({target, HoleScreens.size(), PlaceOf(*target)});
+        _safeScreen = SafeRectangle::SafeScreen();
         state.Scale = holeScale / unit;
-        state.AnchoredPosition =
-            Canvas().Owner().Transform.ToLocal(Engine::ScreenToWorld(Owner(), pixel)) + offset / unit;
+        state.AnchoredPosition = _targets.back().Place + offset / unit;
     }
     HoleScreens.push_back(state);
     ForceUpdate();
@@ -68,7 +73,25 @@ HoleScreenState HoleScreenView::SetupHole(const Engine::Ref<Engine::SceneObject>
 
 void HoleScreenView::ClearHoles() {
     HoleScreens.clear();
+    _targets.clear();
+    _follows = false;
     ForceUpdate();
+}
+
+void HoleScreenView::OnLateFrame() {
+    if (_targets.empty()) return;
+    // Layouts take some frames to settle on a new screen.
+    _follows = _follows || SafeRectangle::SafeScreen() != _safeScreen;
+    if (!_follows) return;
+    for (Target& target : _targets) {
+        if (!target.Object) continue;
+        const Vector2 way = PlaceOf(*target.Object) - target.Place;
+        if (way == Vector2()) continue;
+        target.Place += way;
+        HoleScreens.at(target.Hole).AnchoredPosition += way;
+        if (OnHoleMoved) OnHoleMoved(target.Hole, way);
+        Cut();
+    }
 }
 
 void HoleScreenView::SetupBackground(bool isVisible) {
@@ -77,6 +100,10 @@ void HoleScreenView::SetupBackground(bool isVisible) {
 
 void HoleScreenView::ForceUpdate() {
     SetupBackground(true);
+    Cut();
+}
+
+void HoleScreenView::Cut() {
     const Engine::Ref<Engine::HoleOverlay> overlay = Overlay();
     overlay->Holes.clear();
     const Engine::Rect area = Owner().Transform.GetRect();

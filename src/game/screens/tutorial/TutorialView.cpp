@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/motion/FadeTweens.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/basics/RerorodLogTag.h"
 #include "game/basics/SceneComponentExtensions.h"
 #include "game/common_ui/ButtonWrapper.h"
-#include "engine/motion/FadeTweens.h"
 #include "game/common_ui/views/HoleScreenView.h"
 #include "game/core/state/GameState.h"
 #include "game/core/tutorials/TutorialSettings.h"
@@ -59,13 +59,14 @@ void TutorialView::Show(BaseTutorialHandler& handler,
     Bubble->Setup(step.Bubble);
     if (step.Bubble.Enable) Bubble->SetupText(handler.GetTextForBubble());
 
+    HoleScreen->OnHoleMoved = {this, &TutorialView::FollowHole};
     for (size_t i = 0; i < targets.size(); ++i) {
         const bool hasLayout = i < step.HoleScreens.size();
         if (!hasLayout)
             QL::Log::TraceErrorFormat(RerorodLogTag::Tutorial,
                                       "[{0}][Step[{1}]] TutorialHoleScreenState not found for target[{2}] ",
                                       settings.TutorialName(), index, i);
-        AddHole(targets[i], hasLayout ? step.HoleScreens[i] : TutorialHoleScreenState(), i == 0);
+        AddHole(targets[i], hasLayout ? step.HoleScreens[i] : TutorialHoleScreenState());
     }
     HoleScreen->SetupBackground(step.EnableDarkBackground);
 
@@ -75,12 +76,12 @@ void TutorialView::Show(BaseTutorialHandler& handler,
 }
 
 void TutorialView::AddHole(const Engine::Ref<Engine::SceneObject>& target,
-                           const TutorialHoleScreenState& layout, bool isFirst) {
+                           const TutorialHoleScreenState& layout) {
+    _onHoles.emplace_back();
     const auto take = [&](const auto& sample) {
-        if (isFirst) return sample;
-        const auto copy = CreateInstance(sample, sample->Owner().Parent());
-        _extras.emplace_back(&copy->Owner());
-        return copy;
+        const auto part = _onHoles.size() == 1 ? sample : CreateInstance(sample, sample->Owner().Parent());
+        _onHoles.back().emplace_back(&part->Owner());
+        return part;
     };
     const HoleScreenState hole =
         HoleScreen->SetupHole(target, layout.HoleScale, layout.HoleOffset, layout.IgnoreCanvasScale);
@@ -89,12 +90,20 @@ void TutorialView::AddHole(const Engine::Ref<Engine::SceneObject>& target,
     take(ClickRect)->Setup(hole);
 }
 
+void TutorialView::FollowHole(size_t index, Engine::Vector2 way) {
+    for (const Engine::Ref<Engine::SceneObject>& part : _onHoles.at(index))
+        part->Transform.AnchoredPosition += way;
+}
+
 void TutorialView::ClearStep() {
     if (const auto custom = std::exchange(_customView, nullptr)) {
         custom->DeInit(*this, _handler.lock().get());
         custom->Owner().Destroy();
     }
-    for (const Engine::Ref<Engine::SceneObject>& extra : std::exchange(_extras, {})) extra->Destroy();
+    for (size_t hole = 1; hole < _onHoles.size(); ++hole) {
+        for (const Engine::Ref<Engine::SceneObject>& copy : _onHoles[hole]) copy->Destroy();
+    }
+    _onHoles.clear();
     Cursor->Hide();
     Circle->Hide();
     ClickRect->Hide();

@@ -59,12 +59,13 @@ public:
 
 private:
     void ClearStep();
-    void AddHole(const Engine::Ref<Engine::SceneObject>& target, const TutorialHoleScreenState& layout,
-                 bool isFirst);
+    void AddHole(const Engine::Ref<Engine::SceneObject>& target, const TutorialHoleScreenState& layout);
+    void FollowHole(size_t index, Engine::Vector2 way);
     void OnSkip();
 
     std::weak_ptr<BaseTutorialHandler> _handler;
-    std::vector<Engine::Ref<Engine::SceneObject>> _extras;
+    /// For each hole: its circle, hand and click rectangle.
+    std::vector<std::vector<Engine::Ref<Engine::SceneObject>>> _onHoles;
     Engine::Ref<BaseCustomTutorialView> _customView;
     Engine::Tween _skipFade;
 };

@@ -51,7 +51,9 @@ void WordsArea::PostInit(LevelStarter&) {
 
     CreateCells(*level, *variant);
     logic.ProcessLevel();
-    SizeCells(*level);
+    _columns = level->GridWidth;
+    _rows = level->GridHeight;
+    SizeCells();
     QL::EventManager::Subscribe<BoosterActivated>(this, {this, &WordsArea::OnBoosterActivated});
 }
 
@@ -68,13 +70,14 @@ void WordsArea::CreateCells(const CrosswordsLevelInfo& level, const VisualVarian
     }
 }
 
-void WordsArea::SizeCells(const CrosswordsLevelInfo& level) {
+void WordsArea::SizeCells() {
+    if (_columns <= 0 || _rows <= 0) return;
     const Engine::Vector2 area = Owner().Transform.GetSize();
-    const float size = std::floor(
-        std::min({area.X / static_cast<float>(level.GridWidth), area.Y / static_cast<float>(level.GridHeight),
-                  static_cast<float>(MaxCellSize)}));
+    const float size =
+        std::floor(std::min({area.X / static_cast<float>(_columns), area.Y / static_cast<float>(_rows),
+                             static_cast<float>(MaxCellSize)}));
     TableLayoutGroup->MinRowHeight = size;
-    TableLayoutGroup->ColumnWidths.assign(static_cast<size_t>(level.GridWidth), size);
+    TableLayoutGroup->ColumnWidths.assign(static_cast<size_t>(_columns), size);
 }
 
 void WordsArea::OnBoosterActivated(const BoosterActivated& event) {

@@ -31,11 +31,16 @@ public:
     bool LetterClueOpenLetters();
 
     void PostInit(LevelStarter& starter) override;
+    /// A banner or another screen changes the area.
+    void OnLateFrame() override { SizeCells(); }
 
 private:
     void CreateCells(const CrosswordsLevelInfo& level, const VisualVariant& variant);
-    void SizeCells(const CrosswordsLevelInfo& level);
+    void SizeCells();
     void OnBoosterActivated(const BoosterActivated& event);
+
+    int32_t _columns = 0;
+    int32_t _rows = 0;
 };
 
 }  // namespace Rerorod

@@ -143,10 +143,16 @@ void TutorialOpenLetter::End() {
     Owner().Destroy();
 }
 
-void TutorialOpenLetter::PlaceCursor(const Engine::Component& target, Engine::Vector2 offset) {
+void TutorialOpenLetter::PlaceCursor(Engine::Component& target, Engine::Vector2 offset) {
+    _cursorTarget = &target.Owner();
+    _cursorOffset = offset;
+}
+
+void TutorialOpenLetter::OnLateFrame() {
+    if (!_cursorTarget) return;
     Engine::Transform& cursor = CursorCanvasGroup->Owner().Transform;
-    cursor.SetPosition(target.Owner().Transform.GetPosition());
-    cursor.AnchoredPosition += offset;
+    cursor.SetPosition(_cursorTarget->Transform.GetPosition());
+    cursor.AnchoredPosition += _cursorOffset;
 }
 
 void TutorialOpenLetter::ShowCursor(float delay) {

@@ -42,6 +42,8 @@ public:
     void Hint_1_ShowNumberedLetter_Continue();
 
     void OnCreate() override { Instance = this; }
+    /// The hand stays on its target when the screen changes.
+    void OnLateFrame() override;
 
 private:
     void Begin() override;
@@ -56,12 +58,14 @@ private:
     /// Sets the panel's words and reports the step.
     template <class... Args>
     void Say(size_t panel, int32_t step, const Args&... args);
-    void PlaceCursor(const Engine::Component& target, Engine::Vector2 offset);
+    void PlaceCursor(Engine::Component& target, Engine::Vector2 offset);
     void ShowCursor(float delay = 0);
     void HideCursor();
     void BlockArrows(bool value);
 
     Engine::Ref<LetterItem> _itemFoundAndNumbered;
+    Engine::Ref<Engine::SceneObject> _cursorTarget;
+    Engine::Vector2 _cursorOffset;
     Engine::Tween _cursorFade;
 };
 
