@@ -11,7 +11,8 @@
 
 namespace QL {
 
-DESCRIBE_ENUM(StartFailReason, "QL.CascadeEvent.StartFailReason", Unknown, None, NotEnoughProgress, HasAlreadyActiveEvent, StartTimeInFuture, EndTimeInPast, ResourcesNotReady)
+DESCRIBE_ENUM(StartFailReason, "QL.CascadeEvent.StartFailReason", Unknown, None, NotEnoughProgress,
+              HasAlreadyActiveEvent, StartTimeInFuture, EndTimeInPast, ResourcesNotReady)
 
 namespace {
 
@@ -27,19 +28,26 @@ std::string Signed(std::string_view text) {
 
 std::string_view Verdict(StartFailReason reason) {
     switch (reason) {
-        case StartFailReason::StartTimeInFuture: return "start time is in the future";
-        case StartFailReason::EndTimeInPast: return "end time is in the past";
-        case StartFailReason::ResourcesNotReady: return "resources are not ready";
-        case StartFailReason::NotEnoughProgress: return "level is too low";
-        case StartFailReason::HasAlreadyActiveEvent: return "event is already active";
-        default: return "can be started";
+        case StartFailReason::StartTimeInFuture:
+            return "start time is in the future";
+        case StartFailReason::EndTimeInPast:
+            return "end time is in the past";
+        case StartFailReason::ResourcesNotReady:
+            return "resources are not ready";
+        case StartFailReason::NotEnoughProgress:
+            return "level is too low";
+        case StartFailReason::HasAlreadyActiveEvent:
+            return "event is already active";
+        default:
+            return "can be started";
     }
 }
 
 }  // namespace
 
 Manager::CascadeEventActiveEventManager(const CascadeEventSystemExternalDependencies& host,
-                                        const CascadeEventConfigManager& configManager, CdnResourcesManager& resources)
+                                        const CascadeEventConfigManager& configManager,
+                                        CdnResourcesManager& resources)
     : _host(host), _configManager(configManager), _resources(resources) {}
 
 void Manager::Load(CascadeEventState state) {
@@ -57,7 +65,8 @@ void Manager::Reset() {
 // Starting and ending
 
 void Manager::Update() {
-    if (NetworkReachabilityDetector::GetNetworkReachability() == Engine::NetworkReachability::NotReachable) return;
+    if (NetworkReachabilityDetector::GetNetworkReachability() == Engine::NetworkReachability::NotReachable)
+        return;
     if (const Reason reason = FindFinishReason(); reason != Reason::None) ConcludeActiveEvent(reason);
     TryStartNewEvent();
 }
@@ -83,7 +92,8 @@ void Manager::DropActiveEvent() {
     const bool wasPlayed = state.TotalItemsCount > 0;
     if (wasPlayed && state.FinishReason == Reason::Resources) {
         _saved.BackupEventState = state;
-        Log(Format("ConcludeActiveEvent: Created backupState for event '{0}'. Reason: 'Resources'", state.Id), LogType::Warning);
+        Log(Format("ConcludeActiveEvent: Created backupState for event '{0}'. Reason: 'Resources'", state.Id),
+            LogType::Warning);
     } else if (wasPlayed && state.FinishReason == Reason::Time) {
         std::vector<std::string>& finished = _saved.FinishedEventsNamesList;
         finished.push_back(state.Id);
@@ -176,7 +186,8 @@ void Manager::AdvanceStageInternal(bool skipCompletionCheck) {
         return;
     }
     if (!skipCompletionCheck && !CanCompleteStage()) {
-        _host.Report<Runtime::InvalidOperationException>(Signed("AdvanceStageInternal: stage is not completed"));
+        _host.Report<Runtime::InvalidOperationException>(
+            Signed("AdvanceStageInternal: stage is not completed"));
         return;
     }
     if (!ActiveEventInfo()) return;
@@ -215,7 +226,8 @@ void Manager::CheatConcludeActiveEvent(Reason reason) {
 
 bool Manager::IsMaxedProgress(CascadeEventProgress progress) const {
     const std::vector<CascadeEventStageInfo>& stages = Stages();
-    return !stages.empty() && progress.Stage >= MaxStageIndex() && progress.ItemsCount >= stages.back().RequiredItems;
+    return !stages.empty() && progress.Stage >= MaxStageIndex() &&
+           progress.ItemsCount >= stages.back().RequiredItems;
 }
 
 CascadeEventProgress Manager::CalcProgressAdvance(CascadeEventProgress from, int32_t added) const {
@@ -231,7 +243,8 @@ CascadeEventProgress Manager::CalcProgressAdvance(CascadeEventProgress from, int
     return to;
 }
 
-std::optional<Manager::RewardIds> Manager::GetSubRewardsIds(CascadeEventProgress from, CascadeEventProgress to) const {
+std::optional<Manager::RewardIds> Manager::GetSubRewardsIds(CascadeEventProgress from,
+                                                            CascadeEventProgress to) const {
     std::optional<RewardIds> ids;
     const int32_t last = std::min(to.Stage, MaxStageIndex());
     for (int32_t index = std::max(from.Stage, 0); index <= last; ++index) {
@@ -241,7 +254,8 @@ std::optional<Manager::RewardIds> Manager::GetSubRewardsIds(CascadeEventProgress
         const int32_t passed = index == from.Stage ? from.ItemsCount : 0;
         const int32_t reached = index == to.Stage ? to.ItemsCount : FindStage(index)->RequiredItems;
         for (const CascadeEventSubStageInfo& subStage : *subStages) {
-            if (passed < subStage.RequiredItems && subStage.RequiredItems <= reached) ids->push_back(subStage.RewardId);
+            if (passed < subStage.RequiredItems && subStage.RequiredItems <= reached)
+                ids->push_back(subStage.RewardId);
         }
     }
     return ids;
@@ -274,7 +288,8 @@ const CascadeEventInfo* Manager::GetEventInfo(const std::string& eventId) const 
 }
 
 Runtime::TimeSpan Manager::ActiveEventTimeLeft() const {
-    return RequireEvent("ActiveEventTimeLeft") ? ActiveEventEndTime() - _host.CurrentTimeGetter() : Runtime::TimeSpan();
+    return RequireEvent("ActiveEventTimeLeft") ? ActiveEventEndTime() - _host.CurrentTimeGetter()
+                                               : Runtime::TimeSpan();
 }
 
 const CascadeEventInfo* Manager::ActiveEventInfo() const {
@@ -310,12 +325,14 @@ const CascadeEventStageInfo* Manager::ActiveEventCurrentStageInfo() const {
 }
 
 std::string Manager::ActiveEventCurrentStageRewardId() const {
-    const CascadeEventStageInfo* stage = RequireEvent("CurrentStageRewardId") ? ActiveEventCurrentStageInfo() : nullptr;
+    const CascadeEventStageInfo* stage =
+        RequireEvent("CurrentStageRewardId") ? ActiveEventCurrentStageInfo() : nullptr;
     return stage ? stage->RewardId : std::string();
 }
 
 int32_t Manager::RequiredItemsForCurrentStage() const {
-    const CascadeEventStageInfo* stage = RequireEvent("RequiredItemsForCurrentStage") ? ActiveEventCurrentStageInfo() : nullptr;
+    const CascadeEventStageInfo* stage =
+        RequireEvent("RequiredItemsForCurrentStage") ? ActiveEventCurrentStageInfo() : nullptr;
     return stage ? stage->RequiredItems : 0;
 }
 
@@ -379,7 +396,8 @@ const CascadeEventStageInfo* Manager::FindStage(int32_t index) const {
 // Telling the host
 
 bool Manager::RequireEvent(std::string_view member) const {
-    if (!HasActiveEvent()) _host.Report<CascadeEventNotActiveException>(Signed(member) + ": event is not active");
+    if (!HasActiveEvent())
+        _host.Report<CascadeEventNotActiveException>(Signed(member) + ": event is not active");
     return HasActiveEvent();
 }
 

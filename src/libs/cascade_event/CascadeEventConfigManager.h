@@ -14,7 +14,8 @@ struct CascadeEventRootInfo;
 /// Holds the list of events that the host gave last.
 class CascadeEventConfigManager {
 public:
-    explicit CascadeEventConfigManager(LogExceptionCallback logException) : _logException(std::move(logException)) {}
+    explicit CascadeEventConfigManager(LogExceptionCallback logException)
+        : _logException(std::move(logException)) {}
 
     EventBus<> OnConfigUpdated;
 

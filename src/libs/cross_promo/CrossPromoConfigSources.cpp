@@ -18,25 +18,32 @@ void ExternalCrossPromoConfigSource::UpdateConfig(std::shared_ptr<const PromoCon
     OnConfigUpdated.Fire();
 }
 
-CrossPromoJsonConfigSource::CrossPromoJsonConfigSource(const CrossPromoExternalSettings& settings, CrossPromoStateManager& stateManager)
+CrossPromoJsonConfigSource::CrossPromoJsonConfigSource(const CrossPromoExternalSettings& settings,
+                                                       CrossPromoStateManager& stateManager)
     : _settings(settings),
       _stateManager(stateManager),
-      _downloader(std::make_shared<CdnResourcesIntervalDownloader>(settings.LogCallback, settings.MaxActiveWebRequestsCount, MaxWaitingConfigs,
-                  [this](const DownloadResult& result) { return TryParseResponse(result); })) {
+      _downloader(std::make_shared<CdnResourcesIntervalDownloader>(
+          settings.LogCallback, settings.MaxActiveWebRequestsCount, MaxWaitingConfigs,
+          [this](const DownloadResult& result) { return TryParseResponse(result); })) {
     if (!TryLoadConfigFromText(stateManager.State.LastConfigJsonText))
-        TryLoadConfigFromText(Engine::Resources::Shared().Text(CrossPromoConstants::EmbeddedConfigPath).value_or(""));
+        TryLoadConfigFromText(
+            Engine::Resources::Shared().Text(CrossPromoConstants::EmbeddedConfigPath).value_or(""));
     if (const std::string url = settings.UrlCallback(); !url.empty()) {
-        _downloader->AddRepeatingDownloadRequest(Runtime::Format(CrossPromoConstants::RemoteConfigPathFormat, url),
-                                                settings.ConfigDownloadInterval);
+        _downloader->AddRepeatingDownloadRequest(
+            Runtime::Format(CrossPromoConstants::RemoteConfigPathFormat, url),
+            settings.ConfigDownloadInterval);
     }
 }
 
 std::shared_ptr<const PromoConfig> CrossPromoJsonConfigSource::ParseConfig(const std::string& text) const {
     _settings.Log("Quenlor.ConfigParser.ParseConfig: parse config (content: '{0}')", text);
     try {
-        return std::make_shared<PromoConfig>(ObjectJsonSerializer({.IgnoreCase = true}).ToObject<PromoConfig>(text));
+        return std::make_shared<PromoConfig>(
+            ObjectJsonSerializer({.IgnoreCase = true}).ToObject<PromoConfig>(text));
     } catch (const std::exception& failure) {
-        _settings.LogError("Quenlor.ConfigParser.ParseConfig: failed to parse config (exception: {0}, content: '{1}')", failure, text);
+        _settings.LogError(
+            "Quenlor.ConfigParser.ParseConfig: failed to parse config (exception: {0}, content: '{1}')",
+            failure, text);
         return nullptr;
     }
 }
@@ -48,8 +55,10 @@ bool CrossPromoJsonConfigSource::TryLoadConfigFromText(const std::string& text) 
 }
 
 bool CrossPromoJsonConfigSource::TryParseResponse(DownloadResult result) {
-    _settings.Log("Quenlor.CrossPromoRemoveConfigDownloader.TryParseResponse: remote config text downloaded from '{0}': '{1}'",
-                  result.Url, result.Text);
+    _settings.Log(
+        "Quenlor.CrossPromoRemoveConfigDownloader.TryParseResponse: remote config text downloaded from "
+        "'{0}': '{1}'",
+        result.Url, result.Text);
     const bool isLoaded = TryLoadConfigFromText(result.Text);
     _downloader->RemoveProcessedResult(result);
     if (isLoaded) _stateManager.State.LastConfigJsonText = result.Text;

@@ -38,7 +38,8 @@ private:
 /// one that could be read, or else the one that ships with the program.
 class CrossPromoJsonConfigSource : public ExternalCrossPromoConfigSource {
 public:
-    CrossPromoJsonConfigSource(const CrossPromoExternalSettings& settings, CrossPromoStateManager& stateManager);
+    CrossPromoJsonConfigSource(const CrossPromoExternalSettings& settings,
+                               CrossPromoStateManager& stateManager);
 
     void Deinit() override { _downloader->Deinit(); }
 

@@ -7,7 +7,9 @@
 namespace QL {
 
 void CrossPromoRewardManager::AddToPendingRewards(const std::string& promoId) {
-    _settings.Log("Quenlor.CrossPromoRewardManager.AddToPendingRewards: promo {0} reward added to pending rewards", promoId);
+    _settings.Log(
+        "Quenlor.CrossPromoRewardManager.AddToPendingRewards: promo {0} reward added to pending rewards",
+        promoId);
     if (HasPromoInRewardsQueue(promoId)) return;
     _stateManager.State.PendingRewardPromoIds.push_back(promoId);
     _stateManager.SaveState();
@@ -21,7 +23,10 @@ const std::vector<std::string>& CrossPromoRewardManager::PromoIds() {
 }
 
 std::string CrossPromoRewardManager::GetPendingRewardPromoId() {
-    _settings.Log("Quenlor.CrossPromoRewardManager.GetPendingRewardPromoId: Trying to get rewards. Total pending rewards: {0}", PromoIds().size());
+    _settings.Log(
+        "Quenlor.CrossPromoRewardManager.GetPendingRewardPromoId: Trying to get rewards. Total pending "
+        "rewards: {0}",
+        PromoIds().size());
     return HasPendingRewards() ? PromoIds().front() : std::string();
 }
 

@@ -11,7 +11,8 @@ namespace QL {
 
 class CrossPromoStateManager;
 
-/// The rewards that the player has earned by following promos: those that wait, and those that were collected.
+/// The rewards that the player has earned by following promos: those that wait, and those that were
+/// collected.
 class CrossPromoRewardManager {
 public:
     CrossPromoRewardManager(const CrossPromoExternalSettings& settings, CrossPromoStateManager& stateManager,
@@ -39,10 +40,13 @@ public:
         }
         try {
             T reward = ObjectJsonSerializer().ToObject<T>(json);
-            _settings.Log("Quenlor.CrossPromoRewardManager.TryParseReward: Json {0} Parsed successfully", json);
+            _settings.Log("Quenlor.CrossPromoRewardManager.TryParseReward: Json {0} Parsed successfully",
+                          json);
             return reward;
         } catch (const std::exception& failure) {
-            _settings.LogError("Quenlor.CrossPromoRewardManager.TryParseReward: Can't parse pending reward json: {0}\n{1}", json, failure);
+            _settings.LogError(
+                "Quenlor.CrossPromoRewardManager.TryParseReward: Can't parse pending reward json: {0}\n{1}",
+                json, failure);
             return {};
         }
     }

@@ -37,7 +37,8 @@ Runtime::DateTime CrossPromoSystemState::NextPromoTimeStart() const {
     return ReadPromoTime(NextPromoTimeStartStr);
 }
 
-void CrossPromoSystemState::SetTimes(Runtime::DateTime currentPromoTimeEnd, Runtime::DateTime nextPromoTimeStart) {
+void CrossPromoSystemState::SetTimes(Runtime::DateTime currentPromoTimeEnd,
+                                     Runtime::DateTime nextPromoTimeStart) {
     CurrentPromoTimeEndStr = currentPromoTimeEnd.ToString(PromoTimeForm);
     NextPromoTimeStartStr = nextPromoTimeStart.ToString(PromoTimeForm);
 }
@@ -48,7 +49,8 @@ void CrossPromoStateManager::LoadState(const std::string& json) {
         State = ObjectJsonSerializer().ToObject<CrossPromoSystemState>(json);
         _settings.Log("Quenlor.StateManager.LoadState: global state successfully loaded from '{0}'", json);
     } catch (const std::exception& failure) {
-        _settings.LogError("Quenlor.StateManager.LoadState: failed to load global state from '{0}': {1}", json, failure);
+        _settings.LogError("Quenlor.StateManager.LoadState: failed to load global state from '{0}': {1}",
+                           json, failure);
     }
 }
 

@@ -13,8 +13,10 @@ namespace {
 
 const RewardItemInfo SomeCoins{"Soft", RewardItemType::Currency, 1500, {}};
 const RewardItemInfo TwoClues{"LetterClue", RewardItemType::Booster, 2, {}};
-const RewardItemInfo CandleForADay{"CandleLight", RewardItemType::EndlessBooster, 1440, QL::TimeDelta::FromHours(24)};
-const RewardItemInfo LivesForAnHour{"EndlessEnergy", RewardItemType::EndlessEnergy, 60, QL::TimeDelta::FromHours(1)};
+const RewardItemInfo CandleForADay{"CandleLight", RewardItemType::EndlessBooster, 1440,
+                                   QL::TimeDelta::FromHours(24)};
+const RewardItemInfo LivesForAnHour{"EndlessEnergy", RewardItemType::EndlessEnergy, 60,
+                                    QL::TimeDelta::FromHours(1)};
 
 RewardPackInfo PackOf(std::vector<RewardItemInfo> rewards) {
     RewardPackInfo pack;
@@ -24,7 +26,8 @@ RewardPackInfo PackOf(std::vector<RewardItemInfo> rewards) {
 
 std::string ShownOn(const Engine::Component& view) {
     std::vector<std::string> texts;
-    for (const auto& text : view.Owner().GetComponentsInChildren<Engine::Text>()) texts.push_back(text->Value);
+    for (const auto& text : view.Owner().GetComponentsInChildren<Engine::Text>())
+        texts.push_back(text->Value);
     return Runtime::Join("|", texts);
 }
 
@@ -55,7 +58,8 @@ TEST_CASE("Rewards of every kind and number find their picture") {
     const auto row = Engine::SceneObject::Create("Row");
     const auto byKind = row->AddComponent<ComboLeaderboardEntryRewardsView>();
     for (int i = 0; i < 3; ++i)
-        byKind->RewardItemIcons.push_back(window.ProgressBarRewardView->Owner().Copy(row)->GetComponent<CascadeEventRewardView>());
+        byKind->RewardItemIcons.push_back(
+            window.ProgressBarRewardView->Owner().Copy(row)->GetComponent<CascadeEventRewardView>());
     const std::vector rewards{TwoClues, SomeCoins, TwoClues};
     byKind->Init(&rewards);
     CHECK(ShownOn(*byKind->RewardItemIcons[0]) == "1500");

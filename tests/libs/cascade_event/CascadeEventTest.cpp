@@ -14,8 +14,8 @@ const DateTime Start(2026, 5, 1);
 const DateTime End(2026, 5, 8);
 
 CascadeEventInfo Event(const std::string& id, DateTime start = Start, DateTime end = End) {
-    return {id, "view", start, end, 5,
-            {{{"a", 10}, {{{"a5", 5}}}}, {{"b", 20}, {{{"b10", 10}}}}, {{"c", 30}, {}}}};
+    return {id,  "view", start,
+            end, 5,      {{{"a", 10}, {{{"a5", 5}}}}, {{"b", 20}, {{{"b10", 10}}}}, {{"c", 30}, {}}}};
 }
 
 /// A host whose pictures lie in the cache, or on a server that has them when the cache does not.
@@ -33,13 +33,19 @@ struct Host : Online {
     /// As at the start of the program.
     CascadeEventActiveEventManager& Run(std::vector<CascadeEventInfo> events = {Event("one")}) {
         Dependencies.LogCallback = [](LogType, std::string_view) {};
-        Dependencies.LogExceptionCallback = [this](const Runtime::ExceptionPtr& fault) { Faults.push_back(fault->Message()); };
+        Dependencies.LogExceptionCallback = [this](const Runtime::ExceptionPtr& fault) {
+            Faults.push_back(fault->Message());
+        };
         Dependencies.CurrentTimeGetter = [this] { return Now; };
         Dependencies.SaveCallback = [this] { Saved = System->GetState(); };
-        Dependencies.AmplitudeLogEventCallback = [this](const std::string& name, const JsonValue::Object& properties) {
-            Analytics.push_back(name + (properties.Contains("progress") ? properties.At("progress").ToString() : ""));
+        Dependencies.AmplitudeLogEventCallback = [this](const std::string& name,
+                                                        const JsonValue::Object& properties) {
+            Analytics.push_back(
+                name + (properties.Contains("progress") ? properties.At("progress").ToString() : ""));
         };
-        Dependencies.AmplitudeUpdatePropertyCallback = [this](const std::string&, const std::string& value) { Points = value; };
+        Dependencies.AmplitudeUpdatePropertyCallback = [this](const std::string&, const std::string& value) {
+            Points = value;
+        };
         Dependencies.CdnResourcesExternalSettings.ResourceNames = {"icon"};
         Dependencies.CdnResourcesExternalSettings.BaseResourcesDownloadUrlGetter = [] { return ""; };
         Dependencies.CdnResourcesExternalSettings.EmbeddedResourcePathFormat = "None/{0}";
@@ -89,7 +95,8 @@ TEST_CASE("An event starts when its time, its pictures and the player's level al
     }
 }
 
-TEST_CASE_FIXTURE(Host, "Items complete stages, and the last one wins the event, which stays until its time is over") {
+TEST_CASE_FIXTURE(
+    Host, "Items complete stages, and the last one wins the event, which stays until its time is over") {
     auto& manager = Run();
     manager.AddItemsToProgress(8);
     manager.AddItemsToProgress(25);
@@ -100,9 +107,11 @@ TEST_CASE_FIXTURE(Host, "Items complete stages, and the last one wins the event,
     manager.AddItemsToProgress(100);
     manager.AddItemsToProgress(1);
     CHECK(Points == "133");
-    CHECK(Saved == R"({"StateVersion":0,"ActiveEventState":{"Id":"one","StageIndex":2,"CurrentItemsCount":30,)"
-                   R"("TotalItemsCount":133,"TotalStageProgress":2,"EndTime":"2026-05-08T00:00:00Z","FinishReason":3},)"
-                   R"("BackupEventState":null,"FinishedEventsNamesList":[]})");
+    CHECK(
+        Saved ==
+        R"({"StateVersion":0,"ActiveEventState":{"Id":"one","StageIndex":2,"CurrentItemsCount":30,)"
+        R"("TotalItemsCount":133,"TotalStageProgress":2,"EndTime":"2026-05-08T00:00:00Z","FinishReason":3},)"
+        R"("BackupEventState":null,"FinishedEventsNamesList":[]})");
     CHECK(Run().IsActiveEventCompleted());
 
     Now = End.AddDays(1);
@@ -133,7 +142,8 @@ TEST_CASE_FIXTURE(Host, "The rewards between two positions") {
     CHECK(Faults.empty());
 }
 
-TEST_CASE_FIXTURE(Host, "An event that loses its pictures goes on when they are back, unless another comes between") {
+TEST_CASE_FIXTURE(
+    Host, "An event that loses its pictures goes on when they are back, unless another comes between") {
     Run().AddItemsToProgress(12);
     SetPictures(false);
     CHECK(!Run().HasActiveEvent());
@@ -147,7 +157,8 @@ TEST_CASE_FIXTURE(Host, "An event that loses its pictures goes on when they are 
     }
 }
 
-TEST_CASE_FIXTURE(Host, "A new config ends the event that it lacks, and cannot move the end of one that it has") {
+TEST_CASE_FIXTURE(Host,
+                  "A new config ends the event that it lacks, and cannot move the end of one that it has") {
     auto& manager = Run();
     Configure({Event("one", Start, End.AddDays(5))});
     Tick();
@@ -174,7 +185,8 @@ TEST_CASE_FIXTURE(Host, "A host may keep an event that has ended, or drop one th
     CHECK(Faults.empty());
 }
 
-TEST_CASE_FIXTURE(Host, "A broken save, and questions without an event, are reported and answered with nothing") {
+TEST_CASE_FIXTURE(Host,
+                  "A broken save, and questions without an event, are reported and answered with nothing") {
     Saved = "{\"ActiveEventState\":{\"Id\":\"one\",";
     Level = 0;
     auto& manager = Run();

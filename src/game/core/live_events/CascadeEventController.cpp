@@ -29,7 +29,8 @@ constexpr int32_t BonusPercentPerTrophy = 10;
 /// Headers that were downloaded before the cache's first version have another shape.
 void CleanUpHeadersFromCache() {
     try {
-        const std::string folder = Runtime::Format(CascadeEventController::CachedResourcePathFormat, Engine::Device::Shared().DataFolder(), "");
+        const std::string folder = Runtime::Format(CascadeEventController::CachedResourcePathFormat,
+                                                   Engine::Device::Shared().DataFolder(), "");
         for (const char* pattern : {"*_meta_header.png", "*_window_header.png"}) {
             for (const std::string& file : Engine::Files::List(folder, pattern)) Engine::Files::Delete(file);
         }
@@ -51,20 +52,24 @@ void CascadeEventController::PostLoad() {
     CreateEventSystem();
     TryRefreshConfig();
     _eventSystem->LoadState(_state->CascadeEventSystemStateRaw.value_or(""));
-    QL::EventManager::Subscribe<InternetConnectionStatusChanged>(this, {this, &CascadeEventController::OnInternetStatusChanged});
+    QL::EventManager::Subscribe<InternetConnectionStatusChanged>(
+        this, {this, &CascadeEventController::OnInternetStatusChanged});
 }
 
 void CascadeEventController::CreateEventSystem() {
     using Names = CascadeEventCdnResourcesNames;
-    auto host = HostCascadeEvent(*Owner.TimeController, *Owner.ProgressController, RerorodLogTag::CascadeEvent);
+    auto host =
+        HostCascadeEvent(*Owner.TimeController, *Owner.ProgressController, RerorodLogTag::CascadeEvent);
     host.SaveCallback = [this] { UpdateStateAndSave(); };
-    host.CdnResourcesExternalSettings = LiveEventPictures({Names::EventIcon, Names::MetaHeader, Names::WindowBackground},
-                                                          "events/cascade_event", "Events/CascadeEvent");
+    host.CdnResourcesExternalSettings =
+        LiveEventPictures({Names::EventIcon, Names::MetaHeader, Names::WindowBackground},
+                          "events/cascade_event", "Events/CascadeEvent");
     host.EventType = "CascadeEvent";
     _eventSystem = std::make_shared<QL::CascadeEventSystem>(std::move(host));
     QL::CascadeEventActiveEventManager& manager = _eventSystem->ActiveEventManager();
     _rewardsFlow = std::make_shared<CascadeEventRewardsFlow>(
-        "cascade_event_stage_reward", manager, [this](const std::string& id) { return GetRewardPackForEvent(id); });
+        "cascade_event_stage_reward", manager,
+        [this](const std::string& id) { return GetRewardPackForEvent(id); });
     manager.OnEventStarted.Subscribe(this, {this, &CascadeEventController::OnEventStarted});
 }
 
@@ -73,13 +78,15 @@ void CascadeEventController::TryRefreshConfig() {
     if (!config) return;
     _config = config;
     if (_eventSystem) _eventSystem->UpdateConfig(config->CascadeEventEventRootInfo);
-    if (const auto patterns = _context.ConfigsLoader->GetLatest<CascadeEventPatternConfig>()) _patternConfig = patterns;
+    if (const auto patterns = _context.ConfigsLoader->GetLatest<CascadeEventPatternConfig>())
+        _patternConfig = patterns;
 }
 
 void CascadeEventController::Reset() {
     StateController::Reset();
     if (_eventSystem) _eventSystem->Reset();
-    QL::EventManager::Unsubscribe<InternetConnectionStatusChanged>({this, &CascadeEventController::OnInternetStatusChanged});
+    QL::EventManager::Unsubscribe<InternetConnectionStatusChanged>(
+        {this, &CascadeEventController::OnInternetStatusChanged});
 }
 
 void CascadeEventController::UpdateStateAndSave() {
@@ -113,12 +120,15 @@ Runtime::DateTime CascadeEventController::CurrentTime() const {
 std::string CascadeEventController::GetTargetLetter(int32_t stageIndex) const {
     if (!IsEventActive() || !_patternConfig) return {};
     const auto& patterns = _patternConfig->CascadeEventPatternRootInfo.PatternInfos;
-    const auto pattern = std::ranges::find(patterns, ActiveEventManager()->ActiveEventId(), &CascadeEventPatternInfo::Id);
+    const auto pattern =
+        std::ranges::find(patterns, ActiveEventManager()->ActiveEventId(), &CascadeEventPatternInfo::Id);
     const int32_t stage = stageIndex == -1 ? ActiveEventManager()->ActiveEventStageIndex() : stageIndex;
     if (pattern == patterns.end() || stage < 0) return {};
-    if (stage < std::ssize(pattern->StageInfos)) return pattern->StageInfos.at(static_cast<size_t>(stage)).Letter;
-    QL::Log::TraceErrorFormat(RerorodLogTag::Behaviour,
-                              "Failed to get letter for stage: {0}. Not enough pattern stages for event: {1}.", stage, pattern->Id);
+    if (stage < std::ssize(pattern->StageInfos))
+        return pattern->StageInfos.at(static_cast<size_t>(stage)).Letter;
+    QL::Log::TraceErrorFormat(
+        RerorodLogTag::Behaviour,
+        "Failed to get letter for stage: {0}. Not enough pattern stages for event: {1}.", stage, pattern->Id);
     return {};
 }
 
@@ -147,21 +157,27 @@ int32_t CascadeEventController::GetPrestigeBonusForEventItemsPercent(int32_t tro
 }
 
 int32_t CascadeEventController::GetPrestigeBonusForEventItems(int32_t collected, int32_t trophies) const {
-    const double bonus = static_cast<double>(collected) * GetPrestigeBonusForEventItemsPercent(trophies) / 100;
+    const double bonus =
+        static_cast<double>(collected) * GetPrestigeBonusForEventItemsPercent(trophies) / 100;
     return Runtime::TruncateToInt32(Runtime::RoundHalfEven(bonus));
 }
 
 int32_t CascadeEventController::GetDifficultyEventItemsMultiplier(DifficultyGrade difficulty) {
     switch (difficulty) {
-        case DifficultyGrade::Hard: return 2;
-        case DifficultyGrade::SuperHard: return 3;
-        default: return 1;
+        case DifficultyGrade::Hard:
+            return 2;
+        case DifficultyGrade::SuperHard:
+            return 3;
+        default:
+            return 1;
     }
 }
 
-int32_t CascadeEventController::CalculateTotalItemsCount(int32_t baseCount, int32_t trophiesEarned, bool isPrestigeRunning,
+int32_t CascadeEventController::CalculateTotalItemsCount(int32_t baseCount, int32_t trophiesEarned,
+                                                         bool isPrestigeRunning,
                                                          int32_t difficultyMultiplier) {
-    const int32_t bonus = isPrestigeRunning ? (trophiesEarned * BonusPercentPerTrophy * baseCount + 99) / 100 : 0;
+    const int32_t bonus =
+        isPrestigeRunning ? (trophiesEarned * BonusPercentPerTrophy * baseCount + 99) / 100 : 0;
     return difficultyMultiplier * (baseCount + bonus);
 }
 
@@ -203,7 +219,8 @@ bool CascadeEventController::NeedToGiveRewardsOnProgressAdvance(int32_t count) c
     return _rewardsFlow->NeedToGiveRewardsOnProgressAdvance(count);
 }
 
-bool CascadeEventController::TryAddRewardsAsPending(QL::CascadeEventProgress from, QL::CascadeEventProgress to) {
+bool CascadeEventController::TryAddRewardsAsPending(QL::CascadeEventProgress from,
+                                                    QL::CascadeEventProgress to) {
     return _rewardsFlow->TryAddRewardsAsPending(from, to);
 }
 
@@ -213,14 +230,17 @@ const RewardPackInfo* CascadeEventController::GetRewardPackForEvent(const std::s
 
 // Pictures
 
-std::shared_ptr<const QL::ResourcePack> CascadeEventController::GetEventResources(const std::string& eventId) const {
+std::shared_ptr<const QL::ResourcePack> CascadeEventController::GetEventResources(
+    const std::string& eventId) const {
     return _eventSystem->GetResourcePack(eventId);
 }
 
-Engine::Asset<Engine::Sprite> CascadeEventController::GetEventSpriteFromResources(const std::string& spriteName) const {
+Engine::Asset<Engine::Sprite> CascadeEventController::GetEventSpriteFromResources(
+    const std::string& spriteName) const {
     const std::string eventId = ActiveEventManager()->ActiveEventId();
     if (const auto pack = GetEventResources(eventId)) return pack->Resources.Get(spriteName);
-    QL::Log::TraceError(RerorodLogTag::Window, "Can't get icon for event id " + eventId + " because resources are not available");
+    QL::Log::TraceError(RerorodLogTag::Window,
+                        "Can't get icon for event id " + eventId + " because resources are not available");
     return nullptr;
 }
 

@@ -14,14 +14,15 @@ namespace Rerorod {
 
 struct RewardPackInfo;
 
-/// Turns the stages and sub-stages that the player passes in an event into pending rewards. Views ask for those
-/// of the way that they show. Each way pays exactly once, however many views there are, or none.
+/// Turns the stages and sub-stages that the player passes in an event into pending rewards. Views ask for
+/// those of the way that they show. Each way pays exactly once, however many views there are, or none.
 class CascadeEventRewardsFlow {
 public:
     using Progress = QL::CascadeEventProgress;
     using RewardPackGetter = std::function<const RewardPackInfo*(const std::string& rewardId)>;
 
-    CascadeEventRewardsFlow(std::string source, QL::CascadeEventActiveEventManager& manager, RewardPackGetter getRewardPack)
+    CascadeEventRewardsFlow(std::string source, QL::CascadeEventActiveEventManager& manager,
+                            RewardPackGetter getRewardPack)
         : _source(std::move(source)), _manager(manager), _getRewardPack(std::move(getRewardPack)) {}
 
     /// Adds them to the event, and sees to it that their rewards are not lost.

@@ -9,7 +9,8 @@ namespace Rerorod {
 RandomValueRange::RandomValueRange(const std::string& text) {
     const std::vector<std::string> ends = Runtime::Split(text, ",");
     if (ends.size() != 2) {
-        QL::Log::TraceError(RerorodLogTag::Utils, "Something wrong with random range " + text + ". Can't parse it");
+        QL::Log::TraceError(RerorodLogTag::Utils,
+                            "Something wrong with random range " + text + ". Can't parse it");
         return;
     }
     Min = SafeParseInt(ends.front(), 0);

@@ -29,7 +29,8 @@ void CascadeEventLevelView::Init(LevelStarter&) {
     Root->SetActive(isActive);
     if (!isActive) return;
     EventItemIconView->SetupEventItemSprite(true);
-    QL::EventManager::Subscribe<CascadeEventLevelProgressChanged>(this, {this, &CascadeEventLevelView::OnProgressChanged});
+    QL::EventManager::Subscribe<CascadeEventLevelProgressChanged>(
+        this, {this, &CascadeEventLevelView::OnProgressChanged});
 }
 
 void CascadeEventLevelView::OnProgressChanged(const CascadeEventLevelProgressChanged& change) {
@@ -37,7 +38,8 @@ void CascadeEventLevelView::OnProgressChanged(const CascadeEventLevelProgressCha
     if (_bounce.IsActive()) return;
     Particle->Play();
     _bounce = TweenHelper::CreateSequence(this);
-    _bounce.Append(Engine::ScaleTo(EventItemIconView->Owner(), _defaultScale * BounceStrength, 1).SetEase(BounceCurve));
+    _bounce.Append(
+        Engine::ScaleTo(EventItemIconView->Owner(), _defaultScale * BounceStrength, 1).SetEase(BounceCurve));
 }
 
 }  // namespace Rerorod

@@ -50,10 +50,13 @@ void CascadeEventView::Init() {
     _source = {WidgetsEvent().ActiveEventManager(),
                [](const std::string& id) { return WidgetsEvent().GetRewardPackForEvent(id); },
                [](Progress from, Progress to) { return WidgetsEvent().TryAddRewardsAsPending(from, to); },
-               [this] { return RewardTitleInfo{HeaderLocaleId(), nullptr, RewardTitleType::CascadeEvent}; }};
+               [this] {
+                   return RewardTitleInfo{HeaderLocaleId(), nullptr, RewardTitleType::CascadeEvent};
+               }};
     _source.Manager->OnEventStarted.Subscribe(this, {this, &CascadeEventView::OnEventStarted});
     _source.Manager->OnEventConcluded.Subscribe(this, {this, &CascadeEventView::OnEventConcluded});
-    QL::EventManager::Subscribe<InternetConnectionStatusChanged>(this, {this, &CascadeEventView::OnInternetStatusChanged});
+    QL::EventManager::Subscribe<InternetConnectionStatusChanged>(
+        this, {this, &CascadeEventView::OnInternetStatusChanged});
     Button->RemoveAllAndAddListener({this, &CascadeEventView::OnTap});
     InternalInit();
 }
@@ -111,7 +114,8 @@ void CascadeEventView::OnInternetStatusChanged(const InternetConnectionStatusCha
 
 void CascadeEventView::OnTap() {
     if (!_source.Manager->IsActiveEventRunning()) return;
-    if (InternetWatcher::IsInternetMissing()) return CommonWindowsHelper::ShowNoInternetConnectionErrorWindow();
+    if (InternetWatcher::IsInternetMissing())
+        return CommonWindowsHelper::ShowNoInternetConnectionErrorWindow();
     for (const auto& block : BlockAnimators) block->StartAnimation(false);
     if (const auto windows = WindowHelperHolder::RoomHelper()) windows->ShowCascadeEventWindow().Forget();
 }

@@ -18,7 +18,9 @@ struct InternetConnectionStatusChanged;
 /// The letter event on the main screen: its bar, the next reward, the letter to look for and the time left.
 /// When items arrive it fills the bar stage by stage and then shows what they have won. A tap opens the
 /// event's window.
-class CascadeEventView : public FlyingRewardTarget, public IRewardCounterUi, public CascadeEventProgressPresenter {
+class CascadeEventView : public FlyingRewardTarget,
+                         public IRewardCounterUi,
+                         public CascadeEventProgressPresenter {
 public:
     static constexpr const char* EventTitleFormat = "Windows.CascadeEventWindow.Titles.{0}";
 

@@ -47,7 +47,8 @@ CascadeEventController& WindowsEvent() {
 const RewardPackInfo* RequireRewardPack(const std::string& rewardId) {
     const RewardPackInfo* pack = WindowsEvent().GetRewardPackForEvent(rewardId);
     if (!pack)
-        QL::Log::TraceError(RerorodLogTag::Window, "Can't show base event window. Reward name " + rewardId + ". Reward is null");
+        QL::Log::TraceError(RerorodLogTag::Window,
+                            "Can't show base event window. Reward name " + rewardId + ". Reward is null");
     return pack;
 }
 
@@ -62,25 +63,29 @@ void CascadeEventWindow::Setup() {
     const RewardPackInfo* grandPrize = RequireRewardPack(manager->GetRewardId(manager->MaxStageIndex()));
     if (!grandPrize) return;
 
-    EventHeaderText->SetText(Runtime::Format(CascadeEventView::EventTitleFormat, manager->ActiveEventViewId()));
+    EventHeaderText->SetText(
+        Runtime::Format(CascadeEventView::EventTitleFormat, manager->ActiveEventViewId()));
     DescriptionLocaleText->SetTextFormat(DescriptionTextId, manager->RequiredItemsForCurrentStage());
     RewardHeaderText->SetText(GrandPrizeHeaderId);
     RewardBlock->Init(*grandPrize);
     SetupProgress();
-    Timer->Init([](const std::string& id) { return WindowsEvent().GetLeftEventTime(id); }, manager->ActiveEventId());
+    Timer->Init([](const std::string& id) { return WindowsEvent().GetLeftEventTime(id); },
+                manager->ActiveEventId());
 }
 
 bool CascadeEventWindow::SetupSprites() {
     const std::string eventId = WindowsEvent().ActiveEventManager()->ActiveEventId();
     const auto pictures = WindowsEvent().GetEventResources(eventId);
     if (!pictures) {
-        QL::Log::TraceError(RerorodLogTag::Window, "Can't show cascade event window for event id " + eventId + " because resources are not available");
+        QL::Log::TraceError(RerorodLogTag::Window, "Can't show cascade event window for event id " + eventId +
+                                                       " because resources are not available");
         return false;
     }
     Picture->Sprite = pictures->Resources.Get(CascadeEventCdnResourcesNames::WindowBackground);
     if (!Picture->Sprite) return false;
     EventItemIconView->SetupEventItemSprite(true);
-    DescriptionText->Sprites = SpriteAssetUtils::CreateUpdatedSpriteAsset(pictures->Resources.Get(CascadeEventCdnResourcesNames::EventIcon));
+    DescriptionText->Sprites = SpriteAssetUtils::CreateUpdatedSpriteAsset(
+        pictures->Resources.Get(CascadeEventCdnResourcesNames::EventIcon));
     return true;
 }
 

@@ -27,18 +27,21 @@ DESCRIBE(BaseLeaderboardEntryView, "Rerorod.Common.UI.BaseLeaderboardEntryView")
     type.member("Bubble", &BaseLeaderboardEntryView::Bubble);
 }
 
-void BaseLeaderboardEntryView::Show(int32_t placeIndex, const QL::LeaderboardViewInfo& data, int32_t maxNameLength, bool hasReward) {
+void BaseLeaderboardEntryView::Show(int32_t placeIndex, const QL::LeaderboardViewInfo& data,
+                                    int32_t maxNameLength, bool hasReward) {
     _isPlayer = data.IsPlayer;
     BaseImage->Init(_isPlayer);
     NameText->Init(_isPlayer);
     NameText->Text->Value = data.Name.GetFullName(
-        [](const std::string& id) { return GameState::Instance().LocaleController->Translate(id); }, maxNameLength);
+        [](const std::string& id) { return GameState::Instance().LocaleController->Translate(id); },
+        maxNameLength);
     CupsCounterText->Value = std::to_string(data.Score);
     if (CupsCounterBackImage) CupsCounterBackImage->Init(_isPlayer);
 
     PlaceBackImage->Sprite = QL::GetAtOrDefault(PrizePlacesBackSprites, placeIndex);
     PlaceBackImage->SetEnabled(PlaceBackImage->Sprite != nullptr);
-    if (RewardIconImage) RewardIconImage->Sprite = QL::GetAtOrDefault(PrizePlacesSprites, placeIndex, NotPrizePlaceSprite);
+    if (RewardIconImage)
+        RewardIconImage->Sprite = QL::GetAtOrDefault(PrizePlacesSprites, placeIndex, NotPrizePlaceSprite);
     if (RewardPreviewButton) {
         RewardPreviewButton->Owner().SetActive(hasReward);
         if (Bubble) RewardPreviewButton->RemoveAllAndAddListener({Bubble.Get(), &PlainBubble::Show});

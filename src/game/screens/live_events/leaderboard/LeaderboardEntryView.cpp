@@ -17,7 +17,8 @@ DESCRIBE(LeaderboardEntryView, "Rerorod.Common.UI.LeaderboardEntryView")
     type.member("LeaderboardEntryRewardsView", &LeaderboardEntryView::LeaderboardEntryRewardsView);
 }
 
-void LeaderboardEntryView::Init(int32_t placeIndex, const QL::LeaderboardViewInfo& data, const RewardGetter& getRewards) {
+void LeaderboardEntryView::Init(int32_t placeIndex, const QL::LeaderboardViewInfo& data,
+                                const RewardGetter& getRewards) {
     const std::vector<RewardItemInfo>* rewards = getRewards(placeIndex + 1);
     PlaceText->Value = std::to_string(placeIndex + 1);
     PlaceText->Color = QL::GetAtOrDefault(PlaceTextColors, placeIndex, PlaceTextDefaultColor);

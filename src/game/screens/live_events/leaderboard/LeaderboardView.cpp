@@ -14,8 +14,9 @@ DESCRIBE(LeaderboardView, "Rerorod.Common.UI.LeaderboardView")
     type.member("BottomStickyView", &LeaderboardView::BottomStickyView);
 }
 
-void LeaderboardView::Init(std::shared_ptr<QL::EventBus<>> playerScoreChanged, std::shared_ptr<QL::EventBus<>> botScoreChanged,
-              LeaderboardEntryView::RewardGetter getRewards, DataGetter getData) {
+void LeaderboardView::Init(std::shared_ptr<QL::EventBus<>> playerScoreChanged,
+                           std::shared_ptr<QL::EventBus<>> botScoreChanged,
+                           LeaderboardEntryView::RewardGetter getRewards, DataGetter getData) {
     DeInit();
     _scoreEvents = {std::move(playerScoreChanged), std::move(botScoreChanged)};
     _getRewards = std::move(getRewards);
@@ -27,7 +28,8 @@ void LeaderboardView::Init(std::shared_ptr<QL::EventBus<>> playerScoreChanged, s
 
 void LeaderboardView::DeInit() {
     for (const auto& row : LeaderboardEntryViews) row->DeInit();
-    for (const auto& event : std::exchange(_scoreEvents, {})) event->Unsubscribe({this, &LeaderboardView::UpdateView});
+    for (const auto& event : std::exchange(_scoreEvents, {}))
+        event->Unsubscribe({this, &LeaderboardView::UpdateView});
     _getRewards = nullptr;
     _data.clear();
 }

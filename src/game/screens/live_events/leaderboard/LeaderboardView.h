@@ -26,8 +26,9 @@ public:
     QL::EventBus<> OnUpdated;
 
     /// It listens to both events until DeInit, and shares in their owner until then.
-    void Init(std::shared_ptr<QL::EventBus<>> playerScoreChanged, std::shared_ptr<QL::EventBus<>> botScoreChanged,
-              LeaderboardEntryView::RewardGetter getRewards, DataGetter getData);
+    void Init(std::shared_ptr<QL::EventBus<>> playerScoreChanged,
+              std::shared_ptr<QL::EventBus<>> botScoreChanged, LeaderboardEntryView::RewardGetter getRewards,
+              DataGetter getData);
     void DeInit();
     void SetActiveStickyViews(bool isActive);
 

@@ -21,9 +21,11 @@ DESCRIBE(LeaderboardRankView, "Rerorod.LeaderboardRankView")
 }
 
 void LeaderboardRankView::Init(int32_t placeIndex) {
-    const auto* rewards = GameState::Instance().PrestigeLeaderboardController->GetLeaderboardReward(placeIndex + 1);
+    const auto* rewards =
+        GameState::Instance().PrestigeLeaderboardController->GetLeaderboardReward(placeIndex + 1);
     const bool hasReward = rewards && !rewards->empty();
-    RankRewardImage->Sprite = hasReward ? QL::GetAtOrDefault(PrizePlaceSprites, placeIndex, OtherPrizeSprite) : NoPrizeSprite;
+    RankRewardImage->Sprite =
+        hasReward ? QL::GetAtOrDefault(PrizePlaceSprites, placeIndex, OtherPrizeSprite) : NoPrizeSprite;
     RankRewardImage->SetNativeSize();
 
     RankImage->Sprite = QL::GetAtOrDefault(RankSprites, placeIndex);

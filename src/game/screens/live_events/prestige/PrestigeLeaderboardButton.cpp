@@ -16,7 +16,8 @@ DESCRIBE(PrestigeLeaderboardButton, "Rerorod.Common.UI.PrestigeLeaderboardButton
 
 void PrestigeLeaderboardButton::Init(StartStarter&) {
     Button->RemoveAllAndAddListener({this, &PrestigeLeaderboardButton::OpenWindow});
-    GameState::Instance().PrestigeLeaderboardController->OnChanged.Subscribe(this, {this, &PrestigeLeaderboardButton::UpdateVisibility});
+    GameState::Instance().PrestigeLeaderboardController->OnChanged.Subscribe(
+        this, {this, &PrestigeLeaderboardButton::UpdateVisibility});
     UpdateVisibility();
 }
 

@@ -16,7 +16,8 @@ DESCRIBE(PrestigeLeaderboardEntryView, "Rerorod.Common.UI.PrestigeLeaderboardEnt
 }
 
 void PrestigeLeaderboardEntryView::Init(int32_t placeIndex, const QL::LeaderboardViewInfo& data) {
-    const auto* rewards = GameState::Instance().PrestigeLeaderboardController->GetLeaderboardReward(placeIndex + 1);
+    const auto* rewards =
+        GameState::Instance().PrestigeLeaderboardController->GetLeaderboardReward(placeIndex + 1);
     const bool hasReward = rewards && !rewards->empty();
     PlaceText->Init(data.IsPlayer);
     PlaceText->Text->Value = std::to_string(placeIndex + 1);

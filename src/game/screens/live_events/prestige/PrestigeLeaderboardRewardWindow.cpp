@@ -9,11 +9,13 @@ DESCRIBE(PrestigeLeaderboardRewardWindow, "Rerorod.Common.UI.PrestigeLeaderboard
 {
     type.base<BaseRewardWindow>();
     type.note(ContentInfo{.Type = WindowContentType::Prestige});
-    type.member("ShowRewardSequenceStartDelay", &PrestigeLeaderboardRewardWindow::ShowRewardSequenceStartDelay);
+    type.member("ShowRewardSequenceStartDelay",
+                &PrestigeLeaderboardRewardWindow::ShowRewardSequenceStartDelay);
     type.member("GoldenAnimationSkinName", &PrestigeLeaderboardRewardWindow::GoldenAnimationSkinName);
     type.member("SilverAnimationSkinName", &PrestigeLeaderboardRewardWindow::SilverAnimationSkinName);
     type.member("BronzeAnimationSkinName", &PrestigeLeaderboardRewardWindow::BronzeAnimationSkinName);
-    type.member("ConsolationAnimationSkinName", &PrestigeLeaderboardRewardWindow::ConsolationAnimationSkinName);
+    type.member("ConsolationAnimationSkinName",
+                &PrestigeLeaderboardRewardWindow::ConsolationAnimationSkinName);
     type.member("Animation", &PrestigeLeaderboardRewardWindow::Animation);
     type.member("CollectRewardButtons", &PrestigeLeaderboardRewardWindow::CollectRewardButtons);
 }
@@ -31,10 +33,14 @@ void PrestigeLeaderboardRewardWindow::Init(int32_t place, std::function<void()> 
 
 const std::string& PrestigeLeaderboardRewardWindow::SkinOf(int32_t place) const {
     switch (place) {
-        case 1: return GoldenAnimationSkinName;
-        case 2: return SilverAnimationSkinName;
-        case 3: return BronzeAnimationSkinName;
-        default: return ConsolationAnimationSkinName;
+        case 1:
+            return GoldenAnimationSkinName;
+        case 2:
+            return SilverAnimationSkinName;
+        case 3:
+            return BronzeAnimationSkinName;
+        default:
+            return ConsolationAnimationSkinName;
     }
 }
 
@@ -44,7 +50,8 @@ void PrestigeLeaderboardRewardWindow::ShowRewardsAnimation(bool getButtonVisible
     RewardsSequence.SetDelay(ShowRewardSequenceStartDelay);
     RewardsSequence.AppendCallback([this] {
         InitGetButton(true);
-        for (const auto& button : CollectRewardButtons) button->RemoveAllAndAddListener({this, &PrestigeLeaderboardRewardWindow::Collect}, true);
+        for (const auto& button : CollectRewardButtons)
+            button->RemoveAllAndAddListener({this, &PrestigeLeaderboardRewardWindow::Collect}, true);
     });
 }
 

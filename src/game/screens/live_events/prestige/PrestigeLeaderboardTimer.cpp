@@ -11,16 +11,15 @@
 namespace Rerorod {
 
 DESCRIBE(PrestigeLeaderboardTimer, "Rerorod.Common.UI.PrestigeLeaderboardTimer")
-{
-    type.base<Engine::Component>();
-}
+{ type.base<Engine::Component>(); }
 
 void PrestigeLeaderboardTimer::UpdateText() {
     const GameState* state = GameState::Find();
     if (!state || !state->PrestigeLeaderboardController->IsActiveEvent()) return;
     const QL::TimeDelta left = state->PrestigeLeaderboardController->GetRemainingTime();
-    Owner().GetComponent<Engine::Text>()->Value = left.IsZero() ? state->LocaleController->Translate(CascadeEventTimer::EndedTimerTextId)
-                                                                : TimeDeltaExtensions::GetTimeString(left);
+    Owner().GetComponent<Engine::Text>()->Value =
+        left.IsZero() ? state->LocaleController->Translate(CascadeEventTimer::EndedTimerTextId)
+                      : TimeDeltaExtensions::GetTimeString(left);
 }
 
 }  // namespace Rerorod

@@ -67,7 +67,8 @@ void PrestigeLeaderboardWindow::UpdateView() {
 }
 
 void PrestigeLeaderboardWindow::OnFrame() {
-    if (_centering.IsDue()) ScrollRect->CenterOn(LeaderboardView.at(static_cast<size_t>(_playerIndex))->Owner());
+    if (_centering.IsDue())
+        ScrollRect->CenterOn(LeaderboardView.at(static_cast<size_t>(_playerIndex))->Owner());
 }
 
 void PrestigeLeaderboardWindow::CompleteEvent(std::function<void()> finishAction) {

@@ -9,7 +9,7 @@
 namespace Engine {
 class Image;
 class Slider;
-}
+}  // namespace Engine
 
 namespace Rerorod {
 
@@ -42,7 +42,8 @@ public:
     QL::EventBus<CascadeEventProgressSpan> OnAnimationRoutineFinished;
 
     /// Shows at once what the getter gives.
-    void Setup(std::function<Progress()> getProgress, std::shared_ptr<QL::CascadeEventActiveEventManager> manager);
+    void Setup(std::function<Progress()> getProgress,
+               std::shared_ptr<QL::CascadeEventActiveEventManager> manager);
     /// Between equal positions it only shows the getter's, and is finished at once.
     void PlayProgressAnimation(Progress start, Progress end);
 

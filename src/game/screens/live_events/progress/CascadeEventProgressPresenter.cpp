@@ -18,7 +18,8 @@ void Presenter::Present() {
     _source.Manager->OnItemBeforeReceived.Subscribe(this, {this, &Presenter::OnItemBeforeReceived});
     _source.Manager->OnItemReceived.Subscribe(this, {this, &Presenter::OnItemReceived});
     EventProgressAnimator->OnStageChanged.Subscribe(this, {this, &Presenter::OnStageChanged});
-    EventProgressAnimator->OnAnimationRoutineFinished.Subscribe(this, {this, &Presenter::OnAnimationFinished});
+    EventProgressAnimator->OnAnimationRoutineFinished.Subscribe(this,
+                                                                {this, &Presenter::OnAnimationFinished});
 }
 
 void Presenter::StopPresenting() {
@@ -31,7 +32,8 @@ void Presenter::StopPresenting() {
 }
 
 void Presenter::PlayProgressAnimation() {
-    if (InternetWatcher::IsInternetAvailable()) EventProgressAnimator->PlayProgressAnimation(_startProgress, EventProgress());
+    if (InternetWatcher::IsInternetAvailable())
+        EventProgressAnimator->PlayProgressAnimation(_startProgress, EventProgress());
 }
 
 void Presenter::OnItemReceived() {
@@ -49,7 +51,8 @@ void Presenter::OnStageChanged(int32_t stage) {
 
 bool Presenter::IsStageOpen(int32_t stage) const {
     const QL::CascadeEventActiveEventManager& manager = *_source.Manager;
-    return manager.HasActiveEvent() && stage <= manager.MaxStageIndex() && !manager.IsMaxedProgress(EventProgress());
+    return manager.HasActiveEvent() && stage <= manager.MaxStageIndex() &&
+           !manager.IsMaxedProgress(EventProgress());
 }
 
 void Presenter::ShowStage(int32_t stage) {
@@ -67,7 +70,8 @@ void Presenter::OnAnimationFinished(const CascadeEventProgressSpan&) {
     }
     const Engine::CancellationToken life = dynamic_cast<Engine::Object&>(*this).LifeToken();
     CommonWindowsHelper::TryShowCommonRewardWindow(life, {}, RewardsTrack::General, &_rewardTitle)
-        .Result().Always([self = Engine::Ref<Presenter>(this)](const Engine::Promise<bool>&) {
+        .Result()
+        .Always([self = Engine::Ref<Presenter>(this)](const Engine::Promise<bool>&) {
             if (self) self->_isFlowRunning = false;
         });
 }

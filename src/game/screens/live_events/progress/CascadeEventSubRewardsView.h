@@ -13,7 +13,8 @@ public:
     /// All below it, when left out.
     std::vector<Engine::Ref<CascadeEventRewardView>> CascadeEventSubRewardsViews;
 
-    void Init(std::shared_ptr<QL::CascadeEventActiveEventManager> manager, Engine::Ref<CascadeEventProgressAnimator> animator,
+    void Init(std::shared_ptr<QL::CascadeEventActiveEventManager> manager,
+              Engine::Ref<CascadeEventProgressAnimator> animator,
               CascadeEventRewardsFlow::RewardPackGetter getRewardPack);
     void DeInit();
 
@@ -23,7 +24,8 @@ private:
     void OnStageChanged(int32_t stage) { UpdateMarkers({stage, 0}, true); }
     void OnAnimationFinished(const CascadeEventProgressSpan& span) { UpdateMarkers(span.End, false); }
     void UpdateMarkers(QL::CascadeEventProgress point, bool hasStageChanged);
-    void ShowMarker(CascadeEventRewardView& marker, const std::string& rewardId, float share, bool hasStageChanged);
+    void ShowMarker(CascadeEventRewardView& marker, const std::string& rewardId, float share,
+                    bool hasStageChanged);
 
     std::shared_ptr<QL::CascadeEventActiveEventManager> _manager;
     Engine::Ref<CascadeEventProgressAnimator> _animator;

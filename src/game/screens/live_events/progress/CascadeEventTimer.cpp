@@ -12,7 +12,8 @@ DESCRIBE(CascadeEventTimer, "Rerorod.Common.UI.CascadeEventTimer")
     type.member("SetPlainTime", &CascadeEventTimer::SetPlainTime);
 }
 
-void CascadeEventTimer::Init(TimeGetter getLeftTime, std::string eventName, std::string textId, std::string completedLocaleId) {
+void CascadeEventTimer::Init(TimeGetter getLeftTime, std::string eventName, std::string textId,
+                             std::string completedLocaleId) {
     _getLeftTime = std::move(getLeftTime);
     _eventName = std::move(eventName);
     _textId = std::move(textId);

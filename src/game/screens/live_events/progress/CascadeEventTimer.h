@@ -11,7 +11,8 @@ namespace Rerorod {
 
 class LocaleTextDynamic;
 
-/// Shows how long an event still runs. When the time is up it shows the text for that, or else keeps its last.
+/// Shows how long an event still runs. When the time is up it shows the text for that, or else keeps its
+/// last.
 class CascadeEventTimer : public Engine::Component {
 public:
     using TimeGetter = std::function<QL::TimeDelta(const std::string& eventName)>;
@@ -23,7 +24,8 @@ public:
     bool SetPlainTime = false;
 
     /// Texts go by their ids; the first takes the time as its argument.
-    void Init(TimeGetter getLeftTime, std::string eventName, std::string textId = TimerTextId, std::string completedLocaleId = {});
+    void Init(TimeGetter getLeftTime, std::string eventName, std::string textId = TimerTextId,
+              std::string completedLocaleId = {});
     void Deinit();
     bool IsWorking() const { return _isWorking; }
     /// One that is stopped shows dashes.

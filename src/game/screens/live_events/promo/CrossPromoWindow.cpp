@@ -34,9 +34,13 @@ void CrossPromoWindow::Init(const std::string& source) {
 }
 
 void CrossPromoWindow::ShowReward() {
-    const std::vector<RewardItemInfo> reward = GameState::Instance().CrossPromoController->GetCurrentPromoReward();
-    const auto has = [&](RewardItemType type) { return std::ranges::count(reward, type, &RewardItemInfo::Type) > 0; };
-    const bool isBig = has(RewardItemType::Currency) && (has(RewardItemType::Booster) || has(RewardItemType::EndlessBooster));
+    const std::vector<RewardItemInfo> reward =
+        GameState::Instance().CrossPromoController->GetCurrentPromoReward();
+    const auto has = [&](RewardItemType type) {
+        return std::ranges::count(reward, type, &RewardItemInfo::Type) > 0;
+    };
+    const bool isBig = has(RewardItemType::Currency) &&
+                       (has(RewardItemType::Booster) || has(RewardItemType::EndlessBooster));
     BigTemplate->Owner().SetActive(isBig);
     SmallTemplate->Owner().SetActive(!isBig && !reward.empty());
     (isBig ? BigTemplate : SmallTemplate)->Init(reward);

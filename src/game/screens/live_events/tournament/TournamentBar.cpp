@@ -12,14 +12,19 @@ CascadeEventProgressPresenter::Source TournamentBar::Source() {
     const GameState* state = &GameState::Instance();
     return {state->TournamentController->ActiveEventManager(),
             [state](const std::string& id) { return state->TournamentController->GetRewardPackForEvent(id); },
-            [state](Progress from, Progress to) { return state->TournamentController->TryAddRewardsAsPending(from, to); },
-            [state] { return state->TournamentController->GetRewardTitleInfo(TournamentWindow::EventTitleFormat); }};
+            [state](Progress from, Progress to) {
+                return state->TournamentController->TryAddRewardsAsPending(from, to);
+            },
+            [state] {
+                return state->TournamentController->GetRewardTitleInfo(TournamentWindow::EventTitleFormat);
+            }};
 }
 
 void TournamentBar::StartTimer(CascadeEventTimer& timer) {
     const GameState* state = &GameState::Instance();
     timer.Init([state](const std::string& id) { return state->TournamentController->GetLeftEventTime(id); },
-               state->TournamentController->ActiveEventManager()->ActiveEventId(), CascadeEventTimer::TimerTextId, CascadeEventTimer::EndedTimerTextId);
+               state->TournamentController->ActiveEventManager()->ActiveEventId(),
+               CascadeEventTimer::TimerTextId, CascadeEventTimer::EndedTimerTextId);
 }
 
 }  // namespace Rerorod

@@ -20,7 +20,8 @@ DESCRIBE(TournamentHintView, "Rerorod.Common.UI.TournamentHintView")
 
 void TournamentHintView::Init() {
     for (size_t i = 0; i < std::min(ComboTexts.size(), ComboTextFormats.size()); ++i)
-        ComboTexts[i]->Value = Runtime::Format(ComboTextFormats[i], GameState::Instance().LocaleController->Translate(ComboTextId));
+        ComboTexts[i]->Value = Runtime::Format(
+            ComboTextFormats[i], GameState::Instance().LocaleController->Translate(ComboTextId));
     for (const auto& button : HideButtons) button->RemoveAllAndAddListener({this, &TournamentHintView::Hide});
     if (!ShowHideAnimation) return;
     ShowHideAnimation->StartAnim = StartAnimType::FadeUp;

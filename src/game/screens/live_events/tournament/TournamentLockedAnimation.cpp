@@ -58,7 +58,8 @@ bool TournamentLockedAnimation::Serve(const Engine::Ref<CascadeEventProgressAnim
 }
 
 void TournamentLockedAnimation::DeInit() {
-    if (_animator) _animator->OnBeforeStageChanged.Unsubscribe({this, &TournamentLockedAnimation::OnBeforeStageChanged});
+    if (_animator)
+        _animator->OnBeforeStageChanged.Unsubscribe({this, &TournamentLockedAnimation::OnBeforeStageChanged});
     _animator = nullptr;
 }
 

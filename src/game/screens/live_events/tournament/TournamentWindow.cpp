@@ -64,13 +64,15 @@ void TournamentWindow::Init() {
     EventHeaderText->SetText(Runtime::Format(EventTitleFormat, manager.ActiveEventViewId()));
     EventCompleteText->SetText(EventCompleteId);
     const auto owner = tournament.shared_from_this();
-    LeaderboardView->Init({owner, &tournament.OnChangedPlayerScore()}, {owner, &tournament.OnChangedAnyBotScore()},
-                          [](int32_t place) { return WindowsTournament().GetLeaderboardReward(place); },
-                          [] { return WindowsTournament().GetLeaderboard(); });
+    LeaderboardView->Init(
+        {owner, &tournament.OnChangedPlayerScore()}, {owner, &tournament.OnChangedAnyBotScore()},
+        [](int32_t place) { return WindowsTournament().GetLeaderboardReward(place); },
+        [] { return WindowsTournament().GetLeaderboard(); });
     TournamentBar::StartTimer(*EventTimer);
     InitProgressBar();
     // Every way out completes an event that is over: the buttons, and the back key too.
-    for (const auto& button : {GetRewardsButton, CloseButton}) button->RemoveAllAndAddListener({this, &TournamentWindow::Close});
+    for (const auto& button : {GetRewardsButton, CloseButton})
+        button->RemoveAllAndAddListener({this, &TournamentWindow::Close});
     Controller()->Hidden().Then(Runtime::Action(this, &TournamentWindow::CompleteEvent));
     UpdateView();
     InitGrandReward();
@@ -81,10 +83,12 @@ void TournamentWindow::Init() {
     LockedHintView->Init();
     LockedAnimation->Init(*this);
 
-    for (QL::EventBus<>* event : {&LeaderboardView->OnUpdated, &manager.OnEventStarted, &tournament.OnEventTimeCompleted})
+    for (QL::EventBus<>* event :
+         {&LeaderboardView->OnUpdated, &manager.OnEventStarted, &tournament.OnEventTimeCompleted})
         event->Subscribe(this, {this, &TournamentWindow::UpdateView});
     manager.OnEventConcluded.Subscribe(this, {this, &TournamentWindow::OnEventConcluded});
-    EventProgressView->EventProgressAnimator->OnStageChanged.Subscribe(this, {this, &TournamentWindow::OnStageChanged});
+    EventProgressView->EventProgressAnimator->OnStageChanged.Subscribe(
+        this, {this, &TournamentWindow::OnStageChanged});
     tournament.SetWindowWasShown(true);
 }
 
@@ -96,10 +100,12 @@ void TournamentWindow::DeInit() {
     EventTimer->Deinit();
     EventProgressView->DeInit();
     LockedAnimation->DeInit();
-    for (QL::EventBus<>* event : {&LeaderboardView->OnUpdated, &manager.OnEventStarted, &tournament.OnEventTimeCompleted})
+    for (QL::EventBus<>* event :
+         {&LeaderboardView->OnUpdated, &manager.OnEventStarted, &tournament.OnEventTimeCompleted})
         event->Unsubscribe({this, &TournamentWindow::UpdateView});
     manager.OnEventConcluded.Unsubscribe({this, &TournamentWindow::OnEventConcluded});
-    EventProgressView->EventProgressAnimator->OnStageChanged.Unsubscribe({this, &TournamentWindow::OnStageChanged});
+    EventProgressView->EventProgressAnimator->OnStageChanged.Unsubscribe(
+        {this, &TournamentWindow::OnStageChanged});
 }
 
 // The bar and the grand reward
@@ -109,22 +115,26 @@ void TournamentWindow::InitProgressBar() {
     QL::CascadeEventProgress start = tournament.EventProgress();
     if (tournament.CanTakeItems()) start.ItemsCount = 0;
     EventProgressView->Init(TournamentBar::Source());
-    EventProgressView->EventProgressAnimator->Setup([start] { return start; }, tournament.ActiveEventManager());
+    EventProgressView->EventProgressAnimator->Setup([start] { return start; },
+                                                    tournament.ActiveEventManager());
     FillProgressBar(start, _timedSteps.Token()).Forget();
 }
 
-Engine::Task<> TournamentWindow::FillProgressBar(QL::CascadeEventProgress start, Engine::CancellationToken token) {
+Engine::Task<> TournamentWindow::FillProgressBar(QL::CascadeEventProgress start,
+                                                 Engine::CancellationToken token) {
     co_await Engine::Until([this] { return Controller()->IsVisible(); }, token);
     co_await Engine::Seconds(DelayBeforeShowProgressBar, token);
     // Items that came meanwhile have set the bar going already.
     if (!token.IsCancelled() && !EventProgressView->IsFlowRunning())
-        EventProgressView->EventProgressAnimator->PlayProgressAnimation(start, WindowsTournament().EventProgress());
+        EventProgressView->EventProgressAnimator->PlayProgressAnimation(start,
+                                                                        WindowsTournament().EventProgress());
 }
 
 void TournamentWindow::InitGrandReward() {
     const TournamentController& tournament = WindowsTournament();
     const QL::CascadeEventActiveEventManager& manager = *tournament.ActiveEventManager();
-    const RewardPackInfo* reward = tournament.GetRewardPackForEvent(manager.GetRewardId(manager.MaxStageIndex()));
+    const RewardPackInfo* reward =
+        tournament.GetRewardPackForEvent(manager.GetRewardId(manager.MaxStageIndex()));
     if (!reward) return;
     GrandRewardButton->RemoveAllAndAddListener({GrandRewardBubble.Get(), &PlainBubble::Show});
     GrandRewardBlock->Init(*reward);
@@ -148,7 +158,8 @@ void TournamentWindow::UpdateView() {
     const TournamentController& tournament = WindowsTournament();
     if (!tournament.IsEventActive()) return;
     const bool isOver = tournament.IsEventTimeCompleted();
-    GetRewardsButton->Owner().SetActive(isOver && LeaderboardView->PlayerRewards() && !tournament.IsLeaderboardRewardClaimed());
+    GetRewardsButton->Owner().SetActive(isOver && LeaderboardView->PlayerRewards() &&
+                                        !tournament.IsLeaderboardRewardClaimed());
     EventTimer->Owner().SetActive(!isOver);
     EventProgressView->Owner().SetActive(!isOver);
     EventCompleteText->Owner().SetActive(isOver);
@@ -183,9 +194,11 @@ void TournamentWindow::CompleteEvent() {
     TournamentController& tournament = WindowsTournament();
     if (!tournament.IsEventTimeCompleted()) return;
     const RewardTitleInfo title = tournament.GetRewardTitleInfo(EventTitleFormat);
-    const bool hasReward = tournament.ClaimLeaderboardReward(LeaderboardView->PlayerPlaceIndex() + 1, RewardSourceName);
+    const bool hasReward =
+        tournament.ClaimLeaderboardReward(LeaderboardView->PlayerPlaceIndex() + 1, RewardSourceName);
     if (hasReward)
-        CommonWindowsHelper::TryShowCommonRewardWindow([] { WindowsTournament().FinishEvent(); }, RewardsTrack::General, &title);
+        CommonWindowsHelper::TryShowCommonRewardWindow([] { WindowsTournament().FinishEvent(); },
+                                                       RewardsTrack::General, &title);
     else
         tournament.FinishEvent();
 }
