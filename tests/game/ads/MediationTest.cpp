@@ -82,6 +82,15 @@ TEST_CASE("A mediation that falls silent keeps neither the caller nor later ads 
     CHECK(player.Answers == "--+");
 }
 
+TEST_CASE("A video pays, however long it stays on the screen") {
+    Viewer player(PlainPlacements);
+    player.Ask("video");
+    player.Wait(0.5);
+    player.LetPass(Runtime::TimeSpan::FromSeconds(2 * AppLovinAdvertisementProvider::AdTimeLimit));
+    player.Wait(0.5);
+    CHECK(player.Answers == "+");
+}
+
 TEST_CASE("An interstitial that goes without having been displayed has failed") {
     Viewer player(PlainPlacements);
     player.Saved().DayInfo.AtLeastOneLevelWon = true;

@@ -154,8 +154,10 @@ void AppLovinAdvertisementProvider::Update() {
         if (unit->RetryTimer && (*unit->RetryTimer -= frameTime) <= 0) Load(*unit);
     }
     for (const auto& action : _inbox->TakeAll()) Engine::Guard(action);
-    // Whoever waits for an ad must hear back, also from a mediation that has fallen silent.
-    if (_activeAdContext && (_activeAdContext->TimeLeft -= frameTime) <= 0) EndAd(*_activeAdContext->Unit);
+    // Whoever waits for an ad must hear back, also from a mediation that has fallen silent. An ad that is
+    // still on the screen has not.
+    if (!_activeAdContext || Services::Sheet::IsShown()) return;
+    if ((_activeAdContext->TimeLeft -= frameTime) <= 0) EndAd(*_activeAdContext->Unit);
 }
 
 void AppLovinAdvertisementProvider::Load(AdUnit& unit) {
