@@ -1,5 +1,6 @@
 #include "game/common_ui/ButtonWrapper.h"
 
+#include <array>
 #include <utility>
 
 #include "game/core/sound/SoundHelper.h"
@@ -44,19 +45,18 @@ void ButtonWrapper::OnClick() {
 
 void ButtonWrapper::PlayClickSound() {
     if (!PlayOnClickSound) return;
-    const SoundId sounds[] = {
-        {"Button_Activation", "Common"}, {"Window_Open", "Common"}, {"Window_Close", "Common"}, ClickSound};
+    const std::array<SoundId, 4> sounds{
+        {{"Button_Activation", "Common"}, {"Window_Open", "Common"}, {"Window_Close", "Common"}, ClickSound}};
     const ButtonSoundType type = std::exchange(_nextSoundType, std::nullopt).value_or(SoundType);
-    SoundHelper::PlaySound(sounds[static_cast<size_t>(type)]);
+    SoundHelper::PlaySound(sounds.at(static_cast<size_t>(type)));
 }
 
 void ButtonWrapper::Vibrate() const {
     const GameState* state = GameState::Find();
     if (!VibrationOnClick || !state) return;
-    const VibrationPattern* const patterns[] = {&VibrationPatterns::Neutral, &VibrationPatterns::Positive,
-                                                &VibrationPatterns::EnhancedPositive,
-                                                &VibrationPatterns::Negative};
-    state->VibrationController->Vibrate(*patterns[static_cast<size_t>(VibrationType)]);
+    const std::array patterns{&VibrationPatterns::Neutral, &VibrationPatterns::Positive,
+                              &VibrationPatterns::EnhancedPositive, &VibrationPatterns::Negative};
+    state->VibrationController->Vibrate(*patterns.at(static_cast<size_t>(VibrationType)));
 }
 
 }  // namespace Rerorod

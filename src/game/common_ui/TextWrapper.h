@@ -14,6 +14,14 @@ public:
     void SetupText(int32_t number);
     /// "0.5", whatever the language.
     void SetupText(float number);
+    /// One behind the other.
+    void SetupText(const std::vector<std::string>& texts);
+    void SetupMaterial(const Engine::Material& material);
+    void SetupColor(Engine::Color color);
+
+    // For tweens of the colour, which must end with the wrapper.
+    std::function<Engine::Color()> DoGetterColor() const;
+    std::function<void(Engine::Color)> DoSetterColor();
 };
 
 }  // namespace Rerorod

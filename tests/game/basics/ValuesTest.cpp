@@ -45,11 +45,13 @@ TEST_CASE("prices and sizes") {
         CHECK(price.ImprovementPoints == points);
     }
 
-    using enum FileSizeFormatter::Kinds;
-    CHECK(FileSizeFormatter::To(1'572'864, Megabytes) == 1.5);
-    CHECK(FileSizeFormatter::From(2, Kilobytes) == 2048);
-    CHECK(FileSizeFormatter::From(1, Terabytes) == std::pow(1024, 4));
-    CHECK(Runtime::ToText(Megabytes) == "Megabytes");  // part of text ids
+    using Size = FileSizeFormatter;
+    CHECK(Size::ToMegabytes(1'572'864) == 1.5);
+    CHECK(Size::FromKilobytes(2) == 2048);
+    CHECK(Size::ToGigabytes(Size::FromTerabytes(1)) == 1024);
+    CHECK(Size::ToKilobytes(Size::FromGigabytes(1)) == 1024 * 1024);
+    CHECK(Size::ToTerabytes(std::pow(1024, 4)) == 1);
+    CHECK(Runtime::ToText(Size::Kinds::Megabytes) == "Megabytes");  // part of text ids
 }
 
 TEST_CASE("models and frames as designers set them") {

@@ -45,5 +45,7 @@ TEST_CASE("a kitchen's visitors are loaded before they come") {
         CHECK(loading.Result().IsResolved() == isEnough);
         CHECK(controller->GetVisitors("Test").size() == static_cast<size_t>(available));
         CHECK(downloads == kinds + (kinds - available));  // what failed gets one more chance
+        controller->ClearVisitorCache();
+        CHECK(controller->GetVisitors("Test").empty());
     }
 }

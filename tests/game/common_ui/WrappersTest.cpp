@@ -13,6 +13,7 @@
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/context/RerorodConfigLoader.h"
 #include "game/core/sound/AudioSourceWrapper.h"
+#include "game/core/sound/HandheldWrapper.h"
 #include "game/core/sound/VibrationController.h"
 #include "game/state/TestGame.h"
 #include "support/SoundRecorder.h"
@@ -90,6 +91,8 @@ TEST_CASE_FIXTURE(TestWorld, "a click is felt where the button, the player and t
     CHECK(click().size() == 1);
     start("false");
     CHECK(click().empty());
+    HandheldWrapper::Vibrate();  // asks nobody
+    CHECK(felt.size() == 1);
     Engine::Resources::Shared() = {};
 }
 
@@ -127,7 +130,18 @@ TEST_CASE("what was hidden in the middle of an animation comes back in its own s
     CHECK(text->Value == "-12");
     wrapper->SetupText(0.5f);
     CHECK(text->Value == "0.5");
+    wrapper->SetupText(Texts{"x", "3"});
+    CHECK(text->Value == "x3");
+    Engine::Material outlined;
+    outlined.SetKeyword("OUTLINE_ON", true);
+    wrapper->SetupMaterial(outlined);
+    CHECK(text->Material == outlined);
+    Engine::TweenTo(wrapper, wrapper->DoGetterColor(), wrapper->DoSetterColor(), Engine::Color::Black(), 1);
+    screen.World.Run(1.1);
+    CHECK(text->Color == Engine::Color::Black());
+
     text->Destroy();
+    wrapper->SetupColor({});
     wrapper->SetupText("nobody shows it");
 }
 

@@ -35,6 +35,9 @@ TEST_CASE("A document of phrase levels") {
     CHECK(other.Hint == "Look inside");
     other.Author = "Socrates";
     CHECK(other.IsEqualType(levels[0].Phrases[0]));
+    other.Hint = "A bird";
+    CHECK(other.Clone().IsEqualType(other));
+    CHECK(other.Clone().Hint.empty());
     other.Theme = "Travel";
     CHECK(!other.IsEqualType(levels[0].Phrases[0]));
     CHECK(Read<GameLevelsConfig>("<root/>").KitchenLevelInfo.Levels.empty());
@@ -54,7 +57,8 @@ TEST_CASE("A document of phrase levels") {
 }
 
 TEST_CASE("A crossword level gets its id, its letters and the places of the open ones") {
-    const auto config = Read<CrosswordsConfig>(R"(<root><levels><level number="3" grid_width="5" grid_height="3">
+    const auto config =
+        Read<CrosswordsConfig>(R"(<root><levels><level number="3" grid_width="5" grid_height="3">
         <letters value="iced"/>
         <words><rido text="ICE" row="1" column="2" direction="Vertical" opened_letters="1, 3"/>
                <rido text="DICE" row="1" column="1" direction="Horizontal" opened_letters="2,,x,4"/>

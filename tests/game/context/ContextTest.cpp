@@ -64,6 +64,7 @@ TEST_CASE("Each platform has its own files on the CDN") {
         CHECK(NetUtils::GetLegacyConfigsPackLink("PartialRollout", true) ==
               std::string(configs) + "/partialrollout.zip");
     }
+    CHECK(NetUtils::GetConfigsFolderUrl("sales").empty());  // no CDN
 }
 
 namespace {
@@ -118,6 +119,7 @@ TEST_CASE("With a CDN an update asks for all packs") {
     REQUIRE(http->Requests.size() == 7);
     CHECK(http->Requests.front().Url == "https://cdn.test/game/configs/1.2.3/ANDROID/main.zip");
     CHECK(http->Requests.back().Url == "https://cdn.test/game/configs/1.2.3/ANDROID/events.zip");
+    CHECK(NetUtils::GetConfigsFolderUrl("sales") == "https://cdn.test/game/configs/1.2.3/ANDROID/sales");
     Engine::Http::SetShared(nullptr);
 }
 
@@ -216,6 +218,8 @@ TEST_CASE("A scene needs its own bundles, those of their tags, and the embedded 
         const LoadingBundlesComposer composer(target, loading);
         CHECK(composer.GetCandidates() == bundles);
     }
+    CHECK(LoadingBundlesComposer(cases[0].Target, loading).ShowBundles({"letters"}) ==
+          "Required bundles to load Level:\nletters 0");
 }
 
 TEST_CASE("Promotions are handed on with durations as texts") {

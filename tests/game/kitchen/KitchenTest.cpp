@@ -21,6 +21,8 @@ struct Diner : TestGame {
         Engine::Resources& resources = Engine::Resources::Shared();
         resources.Add("Configs/Balance/GameLevelsConfig_Diner.xml",
                       "<root><levels name=\"Diner\">" + levels + "</levels></root>");
+        resources.Add("Configs/Balance/GameLevelsConfig_Diner_Prestige.xml",
+                      "<root><levels><level/></levels></root>");
         resources.Add("Configs/Balance/KitchenConfig_Diner_Prestige.xml",
                       "<root><kitchen name=\"Royal\"/></root>");
         resources.Add("Configs/Balance/KitchenConfig_Diner.xml", R"(
@@ -154,4 +156,5 @@ TEST_CASE("A prestige round has kitchens of its own, from the next reload on") {
     CHECK(name() == "Diner");
     Diner::Kitchens().TryRefreshConfig();
     CHECK(name() == "Royal");
+    CHECK(Diner::Kitchens().GetLevelsAmount("Diner") == 1);
 }

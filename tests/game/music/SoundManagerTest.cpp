@@ -6,6 +6,8 @@
 #include "game/core/sound/AudioSourceWrapper.h"
 #include "game/core/sound/SoundController.h"
 #include "game/core/sound/SoundHelper.h"
+#include "game/events/ServiceEvents.h"
+#include "ql/core/EventManager.h"
 #include "support/Player.h"
 
 using namespace Rerorod;
@@ -33,6 +35,8 @@ TEST_CASE("each scene has its music, and its effects sound the first time") {
     Player player(Progress::AfterWins(1));
     CHECK(Sounding("Main_Theme").size() == 1);
     CHECK(MusicSource().Loop);
+    QL::EventManager::Fire(UpgradePurchased{.UpgradeLevel = 1});
+    CHECK(Sounding("upgrade_2").size() == 1);
 
     Player::State().LevelController->StartLevel({{{"Rido"}, 1}});
     player.WaitForScene("Level");

@@ -275,6 +275,17 @@ TEST_CASE_FIXTURE(Saves, "A copy of a save is loaded by its suffix") {
     CHECK(Coins() == 5);
 }
 
+TEST_CASE_FIXTURE(Saves, "The text of a save is read back without touching the game") {
+    const auto read = GameStateSerializer::CreateStateFromJson(State(), Save(Currency(Coins() + 1)), false);
+    REQUIRE(read);
+    const auto& purse = dynamic_cast<const CurrencyControllerState&>(*read->ControllerStates.At("currency"));
+    CHECK(purse.Currencies.Get(CurrencyType::Soft) == Coins() + 1);
+
+    Log.Take();
+    CHECK_FALSE(GameStateSerializer::CreateStateFromJson(State(), "{}", false));
+    CHECK(Log.Take().size() == 1);
+}
+
 TEST_CASE_FIXTURE(Saves, "A clock that testers turned back starts without a last time") {
     Engine::Device::Shared().Profile.IsProduction = false;
     Start(Save(

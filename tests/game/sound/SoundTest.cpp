@@ -5,7 +5,6 @@
 #include "engine/bundles/Bundle.h"
 #include "game/common_ui/SkeletonAnimationSoundPlayer.h"
 #include "game/common_ui/SkeletonWrappers.h"
-#include "game/common_ui/TapListenerSoundPlayer.h"
 #include "game/config/sound/SoundConfig.h"
 #include "game/core/sound/AudioContentLoader.h"
 #include "game/core/sound/AudioSettings.h"
@@ -15,6 +14,8 @@
 #include "game/core/sound/UpgradesSounds.h"
 #include "game/events/SceneEvents.h"
 #include "game/events/ServiceEvents.h"
+#include "game/kitchen/places/TapListener.h"
+#include "game/kitchen/places/TapListenerSoundPlayer.h"
 #include "game/state/TestGame.h"
 #include "ql/core/EventManager.h"
 #include "support/Archives.h"
@@ -47,8 +48,12 @@ TEST_CASE("taps and upgrades have their sounds") {
     const auto manager = Engine::SceneObject::Create("Sounds")->AddComponent<SoundRecorder>();
     const auto object = Engine::SceneObject::Create("Object");
     object->AddComponent<UpgradesSounds>();
+    object->SetActive(false);
+    const auto taps = object->AddComponent<TapListener>();
     const auto player = object->AddComponent<TapListenerSoundPlayer>();
+    player->TapListener = taps;
     player->Sound = bell;
+    object->SetActive(true);
     world.Step();
 
     for (const int level : {-1, 0, 1, 7}) QL::EventManager::Fire(UpgradePurchased{.UpgradeLevel = level});
@@ -57,13 +62,13 @@ TEST_CASE("taps and upgrades have their sounds") {
                                    "load (Common, Upgrade_3)", "play (Common, Upgrade_3)"});
 
     const Texts tapped{"load (Common, Bell)", "pool (Common, Bell) False"};
-    player->OnPointerClick({});
+    taps->Tap();
     world.Run(3);
     CHECK(manager->Take() == tapped);
     player->PlayDuration = 1;
-    player->OnPointerClick({});
+    taps->Tap();
     world.Run(0.6);
-    player->OnPointerClick({});  // the time begins anew
+    taps->Tap();  // the time begins anew
     manager->Take();
     world.Run(0.6);
     CHECK(manager->Take().empty());

@@ -268,6 +268,13 @@ TEST_CASE("Only what is set overrides other settings") {
     CHECK(ObjectMerger::GetLocalOrGlobalParam(0, 5) == 0);
     const std::string error = "Error: ObjectMerger.ChooseParam: unsupported type 'System.Boolean'";
     CHECK(log.Take() == Texts{error, error});
+
+    const Texts rows = Runtime::Split(ObjectMerger::ToString(main, {.Name = "b"}), "\n");
+    const auto words = [&](size_t row) {
+        return Runtime::Split(rows.at(row), " ", Runtime::EmptyParts::Skip);
+    };
+    CHECK(words(3) == Texts{"Name", "b", "a", "b"});
+    CHECK(words(4) == Texts{"Count", "1", "1", "-"});
 }
 
 TEST_CASE("Placements are capped by uses, levels and time") {

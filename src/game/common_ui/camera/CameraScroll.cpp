@@ -64,7 +64,7 @@ std::pair<float, float> CameraScroll::RangeX() const {
     return {margin, Content->Transform.GetSize().X - view.CameraViewDefaultWidth - margin};
 }
 
-Vector2 CameraScroll::Clamp(Vector2 position) const {
+Vector2 CameraScroll::ClampPosition(Vector2 position) const {
     const auto [left, right] = RangeX();
     const float top = Content->Transform.GetSize().Y - Camera->WorldRect().Height;
     return {ClampOrCenter(position.X, left, right),
@@ -87,14 +87,14 @@ void CameraScroll::ForceNormalizedPosition(float x) {
 }
 
 void CameraScroll::SetInstantPosition(Vector2 position) {
-    if (IsAllowed) _position = Clamp(position);
+    if (IsAllowed) _position = ClampPosition(position);
     _lastPosition = _position;
     _velocity = {};
     PlaceCamera();
 }
 
 void CameraScroll::OnDrag(const Engine::PointerEvent& event) {
-    if (AllowMoving && IsAllowed) _position = Clamp(_position - event.Delta * ScrollSensitivity);
+    if (AllowMoving && IsAllowed) _position = ClampPosition(_position - event.Delta * ScrollSensitivity);
 }
 
 void CameraScroll::OnLateFrame() {
@@ -103,7 +103,7 @@ void CameraScroll::OnLateFrame() {
     if (!_isDragging && Inertia) {
         _velocity *= std::pow(DecelerationRate, seconds);
         if (_velocity.SquareLength() < 1) _velocity = {};
-        _position = Clamp(_position + _velocity * seconds);
+        _position = ClampPosition(_position + _velocity * seconds);
     } else if (seconds > 0) {
         // Smoothed: the last moment of a drag alone says little about its speed.
         const Vector2 speed = (_position - _lastPosition) / seconds;

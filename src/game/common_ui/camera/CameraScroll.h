@@ -41,6 +41,8 @@ public:
     static Engine::Ref<CameraScroll> Instance() { return _instance; }
 
     Engine::Vector2 Position() const { return _position; }
+    /// The nearest place to which the camera may go.
+    Engine::Vector2 ClampPosition(Engine::Vector2 position) const;
     /// At once, and there the camera stays.
     void SetInstantPosition(Engine::Vector2 position);
     /// From the left end of the world, 0, to the right one, 1.
@@ -61,7 +63,6 @@ public:
 private:
     /// The camera's leftmost and rightmost place.
     std::pair<float, float> RangeX() const;
-    Engine::Vector2 Clamp(Engine::Vector2 position) const;
     void MoveTo(const ScrollMoveTo& event);
     void StopMoving(const ScrollStop&);
     void PlaceCamera();

@@ -2,9 +2,8 @@
 
 #include "engine/objects/Component.h"
 #include "engine/objects/SceneObject.h"
-#include "ql/core/Log.h"
+#include "game/basics/Guarded.h"
 #include "runtime/Describe.h"
-#include "runtime/Exception.h"
 
 namespace Rerorod {
 
@@ -19,13 +18,7 @@ DESCRIBE(DifficultyGradeViewsGroup, "Rerorod.Windows.Common.DifficultyGradeViews
 }
 
 void DifficultyGradeViewsGroup::Setup(DifficultyGrade grade) {
-    for (const auto& view : Views) {
-        try {
-            view->Setup(grade);
-        } catch (...) {
-            QL::Log::TraceException(Runtime::ExceptionPtr::Current(), true);
-        }
-    }
+    for (const auto& view : Views) Guarded([&] { view->Setup(grade); });
 }
 
 void DifficultyGradeViewsGroup::DeInit() {

@@ -19,8 +19,7 @@ void DownloadingProgressBar::Setup(float progress, uint64_t totalSize) {
     ProgressBar::Setup(progress);
     using enum FileSizeFormatter::Kinds;
     const auto bytes = static_cast<double>(totalSize);
-    const FileSizeFormatter::Kinds kind =
-        bytes < FileSizeFormatter::From(1, Megabytes) ? Kilobytes : Megabytes;
+    const FileSizeFormatter::Kinds kind = bytes < FileSizeFormatter::FromMegabytes(1) ? Kilobytes : Megabytes;
     const double total = std::trunc(FileSizeFormatter::To(bytes, kind));
     const double part = std::min(FileSizeFormatter::To(bytes * static_cast<double>(progress), kind), total);
     const std::string unit =

@@ -9,6 +9,10 @@ struct RewardItemInfoUtils {
     static bool IsSoftCurrencyInfo(const RewardItemInfo& reward) {
         return reward.Type == RewardItemType::Currency && reward.Name == "Soft";
     }
+    /// The trophies of prestige rounds.
+    static bool IsPrestigeCurrencyInfo(const RewardItemInfo& reward) {
+        return reward.Type == RewardItemType::Currency && reward.Name == "Prestige";
+    }
 };
 
 }  // namespace Rerorod

@@ -4,6 +4,7 @@
 
 #include "game/basics/Configs.h"
 #include "game/basics/RerorodLogTag.h"
+#include "game/config/ConfigUtils.h"
 #include "game/config/abtests/AbTestConfig.h"
 #include "game/core/abtests/AbTestConfigSelectionController.h"
 #include "game/core/abtests/AbTestUtils.h"
@@ -131,9 +132,7 @@ bool AbTestController::IsTestingEnabled() const {
 }
 
 const AbTestInfo* AbTestController::GetTestInfo(const std::string& testName) const {
-    if (!_config) return nullptr;
-    const auto found = std::ranges::find(_config->TestInfos, testName, &AbTestInfo::Name);
-    return found == _config->TestInfos.end() ? nullptr : &*found;
+    return _config ? FindByName(_config->TestInfos, testName) : nullptr;
 }
 
 std::vector<std::string> AbTestController::GetTestGroups(const std::string& testName) const {

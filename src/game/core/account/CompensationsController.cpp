@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/tasks/Clock.h"
+#include "game/basics/Guarded.h"
 #include "game/config/rewards/RewardItemInfo.h"
 #include "game/core/account/CompensationsControllerState.h"
 #include "game/core/context/OrvantaContext.h"
@@ -11,7 +12,6 @@
 #include "game/core/state/DefsController.h"
 #include "game/core/state/GameState.h"
 #include "libs/auth/BrainCloudAuthService.h"
-#include "ql/core/Log.h"
 #include "ql/json/IJsonSerializer.h"
 
 namespace Rerorod {
@@ -80,11 +80,9 @@ bool CompensationsController::IsReceived(const QL::GetEntitiesEntityData& entity
 void CompensationsController::GrantNew(const std::vector<QL::GetEntitiesEntityData>& entities) {
     const UnsaveGroup group = Owner.BeginGroupSave();
     for (const QL::GetEntitiesEntityData& entity : entities) {
-        try {
+        Guarded([&] {
             if (!IsReceived(entity)) Grant(entity);
-        } catch (...) {
-            QL::Log::TraceException(Runtime::ExceptionPtr::Current(), true);
-        }
+        });
     }
 }
 

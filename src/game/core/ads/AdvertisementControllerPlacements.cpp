@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "game/basics/Configs.h"
+#include "game/config/ConfigUtils.h"
 #include "game/config/ads/AdsConfig.h"
 #include "game/core/ads/AdPlacementRules.h"
 #include "game/core/ads/AdvertisementController.h"
@@ -15,10 +16,9 @@
 
 namespace Rerorod {
 
-std::shared_ptr<const PlacementInfo> AdvertisementController::GetPlacementInfo(const std::string& placementName) const {
-    const auto found = std::ranges::find(_adsConfig->Placements, placementName, &PlacementInfo::Name);
-    if (found == _adsConfig->Placements.end()) return nullptr;
-    return {_adsConfig, &*found};
+std::shared_ptr<const PlacementInfo> AdvertisementController::GetPlacementInfo(
+    const std::string& placementName) const {
+    return Share(_adsConfig, FindByName(_adsConfig->Placements, placementName));
 }
 
 std::shared_ptr<const PlacementGroupInfo> AdvertisementController::GetPlacementGroupInfo(
@@ -83,10 +83,11 @@ int32_t AdvertisementController::GetRemainingAdCount(const std::string& placemen
 QL::TimeDelta AdvertisementController::GetRemainingCooldown(const std::string& placementName) const {
     const auto info = GetPlacementInfo(placementName);
     if (!info) return {};
-    const Runtime::DateTime intervalEnd =
-        _state->LastWatchTime.Get(placementName) + info->GetInterval(GetPlacementDailyUseCount(placementName));
+    const Runtime::DateTime intervalEnd = _state->LastWatchTime.Get(placementName) +
+                                          info->GetInterval(GetPlacementDailyUseCount(placementName));
     const Runtime::DateTime dayEnd = _state->NextRefreshTime;
-    const Runtime::DateTime end = GetRemainingAdCount(placementName) > 0 ? std::min(intervalEnd, dayEnd) : dayEnd;
+    const Runtime::DateTime end =
+        GetRemainingAdCount(placementName) > 0 ? std::min(intervalEnd, dayEnd) : dayEnd;
     return QL::TimeDelta(std::max(end - CurrentTime(), Runtime::TimeSpan::Zero()));
 }
 
@@ -100,9 +101,11 @@ AdType AdvertisementController::GetAvailableAdType(const std::string& placement)
     return AdType::Unknown;
 }
 
-AdType AdvertisementController::SwapAdTypeIfNeeded(AdType proposedAdType, const std::string& placementName) const {
-    if (proposedAdType != AdType::RewardedVideo || !Owner.DefsController->FeaturesInfo()->ShowInterstitialInsteadOfReward ||
-        !_advertisementProvider || !_advertisementProvider->CanShowAd(AdType::Interstitial, placementName))
+AdType AdvertisementController::SwapAdTypeIfNeeded(AdType proposedAdType,
+                                                   const std::string& placementName) const {
+    if (proposedAdType != AdType::RewardedVideo ||
+        !Owner.DefsController->FeaturesInfo()->ShowInterstitialInsteadOfReward || !_advertisementProvider ||
+        !_advertisementProvider->CanShowAd(AdType::Interstitial, placementName))
         return proposedAdType;
 
     const AdSwapInfo& swap = _adsConfig->AdBehavior.AdSwapInfo;
@@ -115,7 +118,8 @@ AdType AdvertisementController::SwapAdTypeIfNeeded(AdType proposedAdType, const 
 
     const double interstitial = _state->LastInterstitialRevenue, rewarded = _state->LastRewardedRevenue;
     if (interstitial == 0 || rewarded == 0) return AdType::RewardedVideo;
-    const bool earnsAsMuch = interstitial > rewarded || std::abs(interstitial / rewarded - 1) < swap.MinPriceDifference;
+    const bool earnsAsMuch =
+        interstitial > rewarded || std::abs(interstitial / rewarded - 1) < swap.MinPriceDifference;
     return earnsAsMuch ? AdType::Interstitial : AdType::RewardedVideo;
 }
 
@@ -136,7 +140,8 @@ std::vector<RewardItemInfo> AdvertisementController::GetPlacementReward(const st
     const auto info = GetPlacementInfo(placementName);
     if (!info || info->Rewards.empty()) return {};
     const int32_t index = level == -1 ? GetPlacementDailyUseCount(placementName) : level;
-    return info->Rewards.at(std::clamp(index, 0, static_cast<int32_t>(info->Rewards.size()) - 1)).GetRewards();
+    return info->Rewards.at(std::clamp(index, 0, static_cast<int32_t>(info->Rewards.size()) - 1))
+        .GetRewards();
 }
 
 bool AdvertisementController::ShouldShowLevelStartInter() const {

@@ -22,14 +22,6 @@ namespace Rerorod {
 
 namespace {
 
-/// Empty without a CDN.
-std::string AdSystemRemoteUrl() {
-    const std::string cdn = OrvantaContext::Instance().CdnSettings.OriginCdn();
-    if (cdn.empty()) return {};
-    return Runtime::Format("{0}/configs/{1}/{2}/ads", cdn, OrvantaContext::Version().ClientShortVerString(),
-                           NetUtils::StoreSpecificPlatformPrefix());
-}
-
 Quenlor::AdCommonSettings CreateAdCommonSettings() {
     return Quenlor::AdCommonSettings(
         AudioSettings::UpdateVideoAdMute, LogInitializer::LogCallback(RerorodLogTag::Ads),
@@ -68,7 +60,7 @@ Quenlor::AdSystemSettings CreateAdSystemSettings() {
     settings.SendInternalAdWatchEvents = true;
     settings.SendThirdPartyAdWatchEvents = true;
     settings.IsRemoteAssetDownloadEnabled = true;
-    settings.RemoteUrlCallback = AdSystemRemoteUrl;
+    settings.RemoteUrlCallback = [] { return NetUtils::GetConfigsFolderUrl("ads"); };
     settings.GameTimeCallback = [] { return GameState::Instance().TimeController->InterpolatedTime(); };
     settings.IsFeatureEnabledCallback = [] {
         return GameState::Instance().DefsController->FeaturesInfo()->AdSystem;

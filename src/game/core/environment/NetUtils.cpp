@@ -35,8 +35,12 @@ std::string NetUtils::GetConfigsBasePath() {
            StoreSpecificPlatformPrefix();
 }
 
+std::string NetUtils::OriginCdn() {
+    return OrvantaContext::Instance().CdnSettings.OriginCdn();
+}
+
 std::string NetUtils::GetConfigsFolderUrl(const std::string& folder) {
-    const std::string origin = OrvantaContext::Instance().CdnSettings.OriginCdn();
+    const std::string origin = OriginCdn();
     return origin.empty() ? "" : origin + "/" + GetConfigsBasePath() + "/" + folder;
 }
 

@@ -23,7 +23,9 @@ struct NetUtils {
 
     /// "configs/1.2.3/ANDROID"
     static std::string GetConfigsBasePath();
-    /// The whole address of a folder in there, on the first server; empty without a CDN.
+    /// The first server's address; empty without a CDN.
+    static std::string OriginCdn();
+    /// The whole address of a folder beside the configs, on the first server; empty without a CDN.
     static std::string GetConfigsFolderUrl(const std::string& folder);
     /// "configs/1.2.3/ANDROID/main.zip". Players who get new configs before others have a folder of their
     /// own.

@@ -17,10 +17,10 @@ BalanceController::~BalanceController() = default;
 
 void BalanceController::PostLoad() {
     StateController::PostLoad();
-    TryRefreshConfig();
+    ReloadCurrentConfig();
 }
 
-void BalanceController::TryRefreshConfig() {
+void BalanceController::ReloadCurrentConfig() {
     _levelsConfigs.Clear();
     _crosswordsConfigs.Clear();
 }

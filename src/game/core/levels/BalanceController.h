@@ -24,7 +24,9 @@ public:
     ~BalanceController() override;
 
     void PostLoad() override;
-    void TryRefreshConfig() override;
+    void TryRefreshConfig() override { ReloadCurrentConfig(); }
+    /// Who asks next gets the newest configs.
+    void ReloadCurrentConfig();
 
     int32_t GetLevelsCount(LevelHandlerType type);
     /// Null for levels beyond the last, and for levels of the other kind.

@@ -31,7 +31,7 @@ std::shared_ptr<const KitchenBalance> NormalKitchenConfigProvider::TryGetConfig(
 std::shared_ptr<const GameLevelsConfig> NormalKitchenConfigProvider::TryGetLevelsConfig(
     const std::string& name) {
     return FindOrLoad(_kitchenNameToKitchenLevelsConfig, name,
-                      "Loading embedded KitchenConfig for '{0}' failed!", &GetLatest<GameLevelsConfig>);
+                      "Loading embedded KitchenConfig for '{0}' failed!", &LatestOfKitchen<GameLevelsConfig>);
 }
 
 std::string NormalKitchenConfigProvider::GetConfigName(const std::string& restaurantName) {

@@ -49,13 +49,17 @@ Promise<Asset> BundleDownloadManager::LoadAssetFromBundleAsync(const std::string
                                                                const std::string& assetName) const {
     const Promise<Asset> result;
     GetOrDownloadBundle(bundleName).Then([=](const Bundle& bundle) {
-        const auto load = [&]() -> Asset {
-            if (!bundle || !bundle->Files().Contains(assetName)) return nullptr;
-            return bundle->Template(assetName);
-        };
-        result.Resolve(QL::SafeCallWrapper::Call(load, "LoadAssetFromBundleAsync").ValueOrDefault());
+        result.Resolve(TryGetAssetFromBundle(bundle, assetName));
     });
     return result;
+}
+
+Asset BundleDownloadManager::TryGetAssetFromBundle(const Bundle& bundle, const std::string& assetName) {
+    const auto load = [&]() -> Asset {
+        if (!bundle || !bundle->Files().Contains(assetName)) return nullptr;
+        return bundle->Template(assetName);
+    };
+    return QL::SafeCallWrapper::Call(load, "TryGetAssetFromBundle").ValueOrDefault();
 }
 
 Promise<std::vector<Asset>> BundleDownloadManager::GetAllAssetsFromBundles(

@@ -38,6 +38,9 @@ public:
     Engine::Promise<Engine::Ref<Engine::SceneObject>> LoadAssetFromBundleAsync(
         const std::string& bundleName, const std::string& assetName) const;
 
+    /// The same of a bundle that is here, or null.
+    static Engine::Ref<Engine::SceneObject> TryGetAssetFromBundle(const Bundle& bundle,
+                                                                  const std::string& assetName);
     /// All templates of the bundles. Fails when a bundle could not be had.
     Engine::Promise<std::vector<Engine::Ref<Engine::SceneObject>>> GetAllAssetsFromBundles(
         const std::vector<std::string>& bundleNames) const;

@@ -2,6 +2,7 @@
 
 #include "engine/objects/World.h"
 #include "engine/tasks/Cancellation.h"
+#include "game/basics/Guarded.h"
 #include "game/core/abtests/AbTestConfigSelectionController.h"
 #include "game/core/abtests/AbTestController.h"
 #include "game/core/abtests/PartialConfigRolloutController.h"
@@ -57,25 +58,12 @@
 
 namespace Rerorod {
 
-using Runtime::ExceptionPtr;
-
 namespace {
 
 /// The running game's instance.
 struct GameStatePart {
     std::shared_ptr<GameState> State;
 };
-
-template <class Action>
-bool Guarded(const Action& action) {
-    try {
-        action();
-        return true;
-    } catch (...) {
-        QL::Log::TraceException(ExceptionPtr::Current(), true);
-        return false;
-    }
-}
 
 }  // namespace
 

@@ -2,6 +2,7 @@
 
 #include "engine/files/Files.h"
 #include "game/basics/Configs.h"
+#include "game/basics/Guarded.h"
 #include "game/core/analytics/GameAnalytics.h"
 #include "game/core/analytics/records/PlayerRecords.h"
 #include "game/core/context/OrvantaContext.h"
@@ -155,6 +156,19 @@ std::string GameStateSerializer::CreateStateString(const GameState& state) {
     return Collect(state, false).CreateJson();
 }
 
+std::shared_ptr<StateData> GameStateSerializer::CreateStateFromJson(const GameState& state,
+                                                                    std::string_view content,
+                                                                    bool isLocalSave) {
+    try {
+        return StateData::CreateFromJson(state, content, isLocalSave);
+    } catch (...) {
+        const std::string message = Format("Failed to load state: 'Save (is local {0}'.", isLocalSave);
+        QL::Log::TraceException(ExceptionPtr::Make<GameStateLoadException>(message, ExceptionPtr::Current()),
+                                true);
+        return nullptr;
+    }
+}
+
 void GameStateSerializer::ReplaceState(const GameState& state, const StateData& newState) {
     const QL::DocumentFile file = FileOf(state, false);
     UnusableSaves::Get().ClearWayFor(file);
@@ -163,11 +177,7 @@ void GameStateSerializer::ReplaceState(const GameState& state, const StateData& 
 }
 
 void GameStateSerializer::DeleteSaveFiles(const GameState& state, bool localSave) {
-    try {
-        FileOf(state, localSave).Delete();
-    } catch (...) {
-        QL::Log::TraceException(ExceptionPtr::Current(), true);
-    }
+    Guarded([&] { FileOf(state, localSave).Delete(); });
 }
 
 void GameStateSerializer::DeleteUnusableFiles(const GameState& state) {
@@ -181,12 +191,10 @@ std::string GameStateSerializer::GetExistedStatePath(const std::string& path) {
 }
 
 void GameStateSerializer::CopyStateWithExtension(std::string_view stateName, std::string_view extension) {
-    try {
+    Guarded([&] {
         const std::string path = QL::XmlUtils::GetDefaultDocumentPath(stateName);
         Files::Copy(GetExistedStatePath(path), path + std::string(extension), Files::Previous::Keep);
-    } catch (...) {
-        QL::Log::TraceException(ExceptionPtr::Current(), true);
-    }
+    });
 }
 
 }  // namespace Rerorod

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <string_view>
 
@@ -20,6 +21,9 @@ struct GameStateSerializer {
     static bool SaveState(GameState& state, bool localSave);
     /// The player's save as it would be written now.
     static std::string CreateStateString(const GameState& state);
+    /// The way back. Null for a text that cannot be used, which is logged.
+    static std::shared_ptr<StateData> CreateStateFromJson(const GameState& state, std::string_view content,
+                                                          bool isLocalSave);
 
     /// Puts another save in the place of both files. What fails throws, and leaves the player's save whole.
     static void ReplaceState(const GameState& state, const StateData& newState);

@@ -19,10 +19,18 @@ struct ObjectMerger {
     static T GetLocalOrGlobalParam(const T& local, const T& defs) {
         return IsSkipValue(Runtime::TypeOf<T>(), &local) ? defs : local;
     }
+    /// A table for people: what the merge makes of each member, and what both records say.
+    template <class T>
+    static std::string ToString(const T& mainObject, const T& overrideObject) {
+        const T result = Merge(mainObject, overrideObject);
+        return Table(Runtime::TypeOf<T>(), &result, &mainObject, &overrideObject);
+    }
 
 private:
     static bool IsSkipValue(const Runtime::TypeInfo& type, const void* value);
     static void Override(const Runtime::TypeInfo& type, void* result, const void* overrideObject);
+    static std::string Table(const Runtime::TypeInfo& type, const void* result, const void* mainObject,
+                             const void* overrideObject);
 };
 
 }  // namespace Rerorod

@@ -22,8 +22,9 @@ void CurrencyMigrator1(JsonValue::Object& state) {
 }
 
 /// The form stayed; only its number was introduced.
-void SampleMigrator(JsonValue::Object&) {
+void SampleMigrator(JsonValue::Object& state) {
     Engine::Console::Log("SampleMigrator: migration of 'progress' controller started");
+    if (const JsonValue* note = state.Find("TEST")) Engine::Console::Log(note->ToString());
 }
 
 struct Migrator {

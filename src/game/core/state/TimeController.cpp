@@ -3,6 +3,7 @@
 #include "engine/device/Device.h"
 #include "engine/objects/World.h"
 #include "game/basics/Configs.h"
+#include "game/core/environment/InternetWatcher.h"
 #include "game/core/state/GameState.h"
 #include "game/core/state/TimeControllerState.h"
 #include "ql/docs/TimeUtils.h"
@@ -38,7 +39,7 @@ Runtime::DateTime TimeController::LastSavedTime() const {
 }
 
 bool TimeController::IsNetworkAvailable() {
-    return Engine::Device::Shared().Reachability() != Engine::NetworkReachability::NotReachable;
+    return InternetWatcher::IsInternetAvailable();
 }
 
 int32_t TimeController::TimeCheatOffsetInSeconds() const {

@@ -1,6 +1,7 @@
 #include "game/kitchen/model/OrderModelCreator.h"
 
 #include "game/basics/RerorodLogTag.h"
+#include "game/config/ConfigUtils.h"
 #include "game/config/kitchen/KitchenConfig.h"
 #include "game/core/levels/KitchenController.h"
 #include "game/core/levels/LevelParamsManager.h"
@@ -39,9 +40,7 @@ std::shared_ptr<const AliasInfo> OrderModelCreator::AliasInfo(const std::string&
                                   "OrderModelCreator.AliasInfo: Can't find aliasInfos for level: {0}", level);
         return nullptr;
     }
-    for (const Rerorod::AliasInfo& alias : *aliases) {
-        if (alias.Name == aliasName) return {aliases, &alias};
-    }
+    if (const auto* alias = FindByName(*aliases, aliasName)) return Share(aliases, alias);
     QL::Log::TraceError(RerorodLogTag::Visitor,
                         "OrderModelCreator.AliasInfo: Can't find alias: " + aliasName);
     return nullptr;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/tasks/Waits.h"
+#include "game/basics/RandomExtension.h"
 #include "game/basics/RerorodLogTag.h"
 #include "game/core/levels/BalanceConfigProvider.h"
 #include "game/core/levels/KitchenController.h"
@@ -18,7 +19,6 @@
 #include "game/screens/level/LevelManager.h"
 #include "ql/core/EventManager.h"
 #include "ql/core/Log.h"
-#include "runtime/Random.h"
 
 namespace Rerorod {
 
@@ -49,9 +49,7 @@ static std::vector<std::string> SelectAliasesForVisitors(size_t totalDishes) {
     }
     std::vector<std::string> selection;
     if (level->IsImprovedDishLogicEnabled()) selection = FindAliasesForDishesOnPlaces(balance, active);
-    while (selection.size() < totalDishes)
-        selection.push_back(
-            active[static_cast<size_t>(Runtime::Random::Shared().Next(static_cast<int32_t>(active.size())))]);
+    while (selection.size() < totalDishes) selection.push_back(GetRandomElement(active));
     selection.resize(totalDishes);
     return selection;
 }

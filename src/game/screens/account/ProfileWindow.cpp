@@ -4,6 +4,7 @@
 #include "engine/ui/Text.h"
 #include "game/basics/RerorodLogTag.h"
 #include "game/basics/SceneComponentExtensions.h"
+#include "game/basics/TaskUtils.h"
 #include "game/core/account/AvatarsController.h"
 #include "game/core/account/CloudController.h"
 #include "game/core/account/PlayerInfoController.h"
@@ -90,11 +91,7 @@ Engine::CancellationToken ProfileWindow::BeginRequest() {
 }
 
 Engine::Task<> ProfileWindow::EndRequestAfter(Engine::Task<> request) {
-    try {
-        co_await request;
-    } catch (...) {
-        QL::Log::TraceException(Runtime::ExceptionPtr::Current(), true);
-    }
+    co_await TaskUtils::SafeInvoke(request);
     if (LoadingRoot) LoadingRoot->SetActive(false);
     _cancellationTokenSource.reset();
 }

@@ -10,7 +10,6 @@
 #include "game/core/windows/UiManager.h"
 #include "game/core/windows/WindowManager.h"
 #include "libs/auth/BrainCloudAuthService.h"
-#include "ql/core/Log.h"
 
 namespace Rerorod {
 
@@ -64,14 +63,6 @@ void BaseStarter::DeInit() {
 void BaseStarter::EndManagers() {
     CallbackHandler.Destroy();
     if (GameState* state = GameState::Find()) state->ManagerResolver.UnregSceneScopedManagers(this);
-}
-
-void BaseStarter::Guarded(const std::function<void()>& step) {
-    try {
-        step();
-    } catch (...) {
-        QL::Log::TraceException(Runtime::ExceptionPtr::Current(), true);
-    }
 }
 
 }  // namespace Rerorod

@@ -41,8 +41,6 @@ protected:
     void Register(std::shared_ptr<BaseManager> manager);
     /// Tells the callbacks of the end, and takes the managers out.
     void EndManagers();
-    /// A failure is logged, and keeps nobody else from starting.
-    static void Guarded(const std::function<void()>& step);
 
 private:
     static void TryInitializeBrainCloudAuthService();

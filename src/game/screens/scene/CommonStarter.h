@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/basics/Guarded.h"
 #include "game/screens/scene/BaseGameComponent.h"
 #include "game/screens/scene/BaseStarter.h"
 

@@ -4,6 +4,7 @@
 #include "game/basics/enums/EnumFactories.h"
 #include "game/basics/enums/LevelFinishReason.h"
 #include "game/config/rewards/RewardItemInfo.h"
+#include "game/config/rewards/RewardItemInfoUtils.h"
 #include "game/events/LevelEvents.h"
 
 namespace Rerorod {
@@ -57,8 +58,7 @@ void MarkAsPrestige(QL::IAnalyticsEvent& event, int32_t balanceLevel, int32_t pr
 int32_t CoinsIn(const std::vector<RewardItemInfo>& rewards) {
     int32_t coins = 0;
     for (const RewardItemInfo& reward : rewards) {
-        if (reward.Type == RewardItemType::Currency && reward.Name == QL::ConvertToString(CurrencyType::Soft))
-            coins += reward.Value;
+        if (RewardItemInfoUtils::IsSoftCurrencyInfo(reward)) coins += reward.Value;
     }
     return coins;
 }

@@ -7,6 +7,7 @@
 #include "engine/assets/Asset.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/motion/Ease.h"
+#include "engine/motion/FadeTweens.h"
 #include "engine/motion/TransformTweens.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/tasks/Promise.h"
@@ -15,10 +16,10 @@
 #include "engine/ui/Text.h"
 #include "game/basics/RerorodLogTag.h"
 #include "game/basics/TweenHelper.h"
-#include "engine/motion/FadeTweens.h"
 #include "game/common_ui/SkeletonWrappers.h"
 #include "game/common_ui/TextWrapper.h"
 #include "game/config/rewards/RewardItem.h"
+#include "game/config/rewards/RewardItemInfoUtils.h"
 #include "game/core/live_events/CascadeEventController.h"
 #include "game/core/sound/SoundHelper.h"
 #include "game/core/state/GameState.h"
@@ -92,7 +93,7 @@ void ShowIcon(FlyingReward& view, const Engine::Asset<Engine::Sprite>& sprite, b
 }  // namespace
 
 Engine::Vector3 RewardsStartingPositions::GetStartingPosition(const RewardItemInfo& item) const {
-    const bool isCups = item.Type == RewardItemType::Currency && item.Name == "Prestige";
+    const bool isCups = RewardItemInfoUtils::IsPrestigeCurrencyInfo(item);
     if (item.Type == RewardItemType::CascadeEvent)
         return CascadeRewardStartingPosition->Transform.GetPosition();
     return (isCups ? PrestigeStartingPosition : CoinRewardStartingPosition)->Transform.GetPosition();

@@ -8,6 +8,7 @@
 #include "game/common_ui/TextWrapper.h"
 #include "game/common_ui/views/AnimatedCounter.h"
 #include "game/config/rewards/RewardItemInfo.h"
+#include "game/config/rewards/RewardItemInfoUtils.h"
 #include "game/core/localization/LocaleController.h"
 #include "game/core/localization/TimeDeltaExtensions.h"
 #include "game/core/state/GameState.h"
@@ -65,7 +66,7 @@ void BoosterPartCountView::SetupText(int32_t value) {
 }
 
 bool PrestigeCountView::CheckInfo(const RewardItemInfo& info) const {
-    return info.Type == RewardItemType::Currency && info.Name == QL::ConvertToString(CurrencyType::Prestige);
+    return RewardItemInfoUtils::IsPrestigeCurrencyInfo(info);
 }
 
 void TimeCountView::SetupText(int32_t value) {

@@ -1,21 +1,24 @@
 #pragma once
 
-#include "engine/input/PointerHandlers.h"
 #include "engine/motion/Tween.h"
+#include "engine/objects/Component.h"
 #include "game/basics/SoundId.h"
 
 namespace Rerorod {
 
-/// Plays a sound when its object is tapped.
-class TapListenerSoundPlayer : public Engine::Component, public Engine::IPointerClick {
+class TapListener;
+
+/// Plays a sound for each tap that its listener reports.
+class TapListenerSoundPlayer : public Engine::Component {
 public:
+    Engine::Ref<Rerorod::TapListener> TapListener;
     SoundId Sound;
     /// Seconds after which the sound is cut off; 0 lets it end by itself.
     float PlayDuration = 0;
 
     void PlaySound();
 
-    void OnPointerClick(const Engine::PointerEvent&) override { PlaySound(); }
+    void OnEnable() override;
 
 private:
     Engine::Sequence _sequence;

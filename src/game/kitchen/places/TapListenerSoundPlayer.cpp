@@ -1,15 +1,21 @@
-#include "game/common_ui/TapListenerSoundPlayer.h"
+#include "game/kitchen/places/TapListenerSoundPlayer.h"
 
 #include "game/basics/TweenHelper.h"
 #include "game/core/sound/SoundHelper.h"
+#include "game/kitchen/places/TapListener.h"
 
 namespace Rerorod {
 
 DESCRIBE(TapListenerSoundPlayer, "Rerorod.Common.TapListenerSoundPlayer")
 {
     type.base<Engine::Component>();
+    type.member("TapListener", &TapListenerSoundPlayer::TapListener);
     type.member("Sound", &TapListenerSoundPlayer::Sound);
     type.member("PlayDuration", &TapListenerSoundPlayer::PlayDuration);
+}
+
+void TapListenerSoundPlayer::OnEnable() {
+    TapListener->OnTap.Subscribe(this, {this, "sound", [this](const Engine::PointerEvent&) { PlaySound(); }});
 }
 
 void TapListenerSoundPlayer::PlaySound() {
