@@ -3,6 +3,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "game/config/levels/CrosswordsConfig.h"
 #include "game/core/levels/ILevelSession.h"
+#include "game/core/windows/WindowBackground.h"
 #include "game/screens/boosters/effects/BaseBoosterEffectController.h"
 #include "game/screens/crossword/GameLogic.h"
 #include "game/screens/crossword/wheel/InputField.h"
@@ -66,6 +67,7 @@ void Player::TypeWrongLetters(int count) {
 
 void Player::DrawWord(const std::string& word) {
     WaitForPuzzle();
+    WaitUntil([this] { return !Find<Rerorod::WindowBackground>(); }, "the last window's veil to lift");
     Drag(WayOf(word));
 }
 

@@ -85,6 +85,13 @@ TEST_CASE("Boosters are chosen before a level") {
         player.WaitFor<BoosterWindow>();
         CHECK(layout.ActiveBoosters() == BoosterTypes{BoosterType::CandleLight});
     }
+    SUBCASE("or by the window, which marks an ad's gift even when the player has none") {
+        player.Stock().SetBoosterPartsAmount(BoosterType::BookWorm, 0, "test");
+        layout.Init(false);
+        layout.ForceSelectBooster(BoosterType::BookWorm, true, true);
+        player.Tap("BookWorm");
+        CHECK((player.Sees("BookWorm/Ad") && layout.ActiveBoosters() == BoosterTypes{BoosterType::BookWorm}));
+    }
     SUBCASE("or are chosen for good, when they are endless or came with an ad") {
         player.State().RandomBoosterController->SelectPreLevelBoosterByAd(BoosterType::BookWorm);
         player.Manager().AddEndlessBooster(BoosterType::CandleLight, Runtime::TimeSpan::FromMinutes(1));

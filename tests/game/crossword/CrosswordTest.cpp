@@ -121,8 +121,20 @@ TEST_CASE("The wheel follows the finger") {
     player.Wait(0.1);
     CHECK((Wheel(player) == "STOP" && DrawnWord(player) == "" && !player.Sees("Wheel/Line")));
 
-    player.Tap("Shuffle");
-    CHECK((Wheel(player) != "STOP" && std::ranges::is_permutation(Wheel(player), std::string("STOP"))));
+    // A word that begins in the very frame of a shuffle has the new letters, and a shuffle that was pressed
+    // before it does not change them under the finger.
+    const Engine::Vector2 shuffle = Player::PlaceOf(player.Find<ShuffleButtonHolder>()->Owner());
+    input.Tap(shuffle);
+    input.Press(shuffle, 1);
+    input.Press(place(0));
+    slideTo(place(1));
+    const std::string shuffled = Wheel(player);
+    CHECK((shuffled != "STOP" && std::ranges::is_permutation(shuffled, std::string("STOP"))));
+    input.Release(1);
+    CHECK(slideTo(place(2)) == shuffled.substr(0, 3));
+    CHECK(Wheel(player) == shuffled);
+    input.Release();
+    player.Wait(0.1);
     player.SolveLevel();
 }
 

@@ -104,6 +104,35 @@ TEST_CASE("A combo counts its steps, turns mega, and pays once at its end") {
     CHECK(coins->Amounts == std::vector{45, 5});
 }
 
+TEST_CASE("A combo's items fly apart when it has collapsed, or at once when the next one cuts in") {
+    const Runtime::DateTime duringCup(2026, 12, 26, 12, 0, 0, 0, Runtime::DateTimeKind::Utc);
+    Player player(Progress::AfterWins(30), {.Date = duringCup});
+    REQUIRE(player.State().TournamentController->IsEventRunning());
+    ComboView& combo = Hud::Put<ComboView>("Kitchen/Combo");
+    combo.Init();
+    const auto items = [&] { return combo.EventItemsAnimator->GetComponentsInChildren<Engine::Image>(); };
+    const auto playCombo = [] {
+        EventManager::Fire(ComboStepChanged{.Step = 1, .Money = 5, .TotalMoney = 5, .TotalScore = 4});
+        EventManager::Fire(ComboStepChanged{.Step = -1});
+    };
+
+    playCombo();
+    player.Wait(0.2);
+    CHECK(items().empty());
+    player.Wait(0.5);
+    REQUIRE(items().size() == 2);
+    CHECK(items()[0]->Sprite);
+    CHECK(items()[0]->Owner().Transform.GetLocalPosition().X *
+              items()[1]->Owner().Transform.GetLocalPosition().X <
+          0);
+    player.Wait(1);
+    CHECK(items().empty());
+
+    playCombo();
+    EventManager::Fire(ComboStepChanged{.Step = 1});
+    CHECK(items().size() == 2);
+}
+
 TEST_CASE("The formulas of the kitchen's displays") {
     CHECK(ComboView::GetTimeScale(0, 2) == 0);
     CHECK(ComboView::GetTimeScale(1, 2) == 1.5f);

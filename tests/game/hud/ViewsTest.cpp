@@ -47,6 +47,21 @@ TEST_CASE("Small views follow the level and the player's choice") {
     limit.Init(level, LevelType::Time);
     CHECK(limit.ConstraintCount->Value == "90");
 
+    auto& goal = PutText<StartLevelWindowLevelGoalView>(R"(<object>
+        <StartLevelWindowLevelGoalView TargetCount="Count" Icon="Icon"/>
+        <object name="Count"><Text/></object>
+        <object name="Icon" scale="2"><Image/>
+            <LevelTargetAnimatedView AssetsHolder="template:Widgets/Assets/LevelTargets" SparkEffectAnimation="Spark"
+                                     SparkEffectAnimationName="in"/>
+            <object name="Spark"><SkeletonGraphic Data="Widgets/Level/FeastSkeleton"/><SkeletonGraphicsWrapper/></object>
+        </object></object>)");
+    goal.Init(LevelTarget::like, 12);
+    auto& icon = dynamic_cast<LevelTargetAnimatedView&>(*goal.Icon);
+    icon.PlayBounceAnim();
+    player.Wait(0.6);
+    CHECK((goal.TargetCount->Value == "12" && Playing(*icon.SparkEffectAnimation) == "in"));
+    CHECK(icon.Owner().Transform.LocalScale.X == 2.5f);
+
     auto& round = PutText<PrestigeView>(
         R"(<object><PrestigeView PrestigeRoot="Crown"/><object name="Crown"/></object>)");
     player.Wait(0.1);

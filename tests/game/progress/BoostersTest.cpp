@@ -84,7 +84,9 @@ TEST_CASE_FIXTURE(BoostersGame, "an endless booster waits until the player knows
     Stock().SetBoosterPartsAmount(BookWorm, 0, "test");
     Manager->UpdateEndlessBoosterUnlock(BookWorm);
     Stock().AddEndlessBooster(BookWorm, Minute, true);
-    Engine::World::Get().Step(179);
+    Stock().AddEndlessBooster(BookWorm, Minute, false);  // as where no scene has a manager
+    Run(1.5);
+    Engine::World::Get().Step(237.5);
     CHECK(Manager->HasBooster(BookWorm));
     Run(2.5);
     CHECK_FALSE(Manager->IsEndlessBoosterActiveOrPending(BookWorm));

@@ -1,19 +1,22 @@
 #include <doctest/doctest.h>
 
+#include "StartedGame.h"
 #include "game/core/levels/BalanceController.h"
 #include "game/core/levels/PrestigeController.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/levels/ProgressState.h"
 #include "game/events/LevelEvents.h"
-#include "StartedGame.h"
 #include "support/Heard.h"
+#include "support/Puzzles.h"
 
 namespace {
 
 struct ProgressGame : StartedGame {
     static ProgressController& Levels() { return *State().ProgressController; }
     static int32_t CountOf(LevelHandlerType type) { return State().BalanceController->GetLevelsCount(type); }
-    static void WinAllRegularLevels() { Levels().FinishLevel({{"Rido"}, CountOf(LevelHandlerType::Regular) - 1}, LevelFinishReason::LevelWon); }
+    static void WinAllRegularLevels() {
+        Levels().FinishLevel({{"Rido"}, CountOf(LevelHandlerType::Regular) - 1}, LevelFinishReason::LevelWon);
+    }
 };
 
 }  // namespace
@@ -76,7 +79,8 @@ TEST_CASE_FIXTURE(ProgressGame, "regular levels that an update brings come befor
     CHECK(Levels().PrestigeController->CurrentPrestigeLevelIndex() == 0);
 }
 
-TEST_CASE_FIXTURE(ProgressGame, "a missing config of levels neither starts rounds nor takes the player's place in one") {
+TEST_CASE_FIXTURE(ProgressGame,
+                  "a missing config of levels neither starts rounds nor takes the player's place in one") {
     Edit("Main/PrestigeSettingsConfig", R"(balance_variant="Prestige")", R"(balance_variant="Lost")");
     Edit("Main/PrestigeSettingsConfig", R"(value="1")", R"(value="0")");
     State().TryRefreshConfigs();
@@ -88,6 +92,16 @@ TEST_CASE_FIXTURE(ProgressGame, "a missing config of levels neither starts round
     State().TryRefreshConfigs();
     CHECK(Levels().PrestigeRound() == 1);
     CHECK(Levels().PrestigeController->CurrentPrestigeLevelIndex() == 4);
+}
+
+TEST_CASE_FIXTURE(ProgressGame, "a refresh measures the round by the levels that it has brought") {
+    Levels().StartPrestige();
+    const int32_t count = CountOf(LevelHandlerType::Prestige);
+    Levels().PrestigeController->PrestigeState().CurrentPrestigeRoundLevelIndex = count;
+    Edit("Balance/GameLevelsConfig_en_Prestige", "</levels>", PhraseLevelXml("MORE", "M$R$") + "</levels>");
+    State().TryRefreshConfigs();
+    REQUIRE(CountOf(LevelHandlerType::Prestige) == count + 1);
+    CHECK(Levels().PrestigeRound() == 1);
 }
 
 TEST_CASE_FIXTURE(ProgressGame, "episodes are known only from saves that have them") {

@@ -9,6 +9,7 @@
 #include "game/basics/enums/RewardEnums.h"
 #include "game/common_ui/TextWrapper.h"
 #include "game/config/rewards/RewardItemInfo.h"
+#include "game/core/live_events/TournamentController.h"
 #include "game/core/rewards/RewardsController.h"
 #include "game/core/rewards/RewardsTrack.h"
 #include "game/core/state/GameState.h"
@@ -133,12 +134,32 @@ TEST_CASE("The screen that the flow blocks is freed, also when the flow fails") 
 }
 
 TEST_CASE("The flow waits while another page is in front") {
-    Player player(Room::Waiting({Coins(3), {"Prestige", Currency, 4}}));
-    player.Tap("Bar/Upgrades");
-    player.Wait(4);
-    CHECK(IconsInTheAir() == 0);
-    player.Tap("Bar/Main");
-    player.WaitUntil([] { return IconsInTheAir() == 4; }, "the cups");
+    for (const bool isAfterCoins : {true, false}) {
+        CAPTURE(isAfterCoins);
+        Player player(Room::Waiting({Coins(isAfterCoins ? 3 : 0), {"Prestige", Currency, 4}})
+                          .With([=](GameState& state) {
+                              if (!isAfterCoins) state.TournamentController->AddPendingEventItems(3);
+                          }));
+        player.WaitUntil([] { return IconsInTheAir() == 3; }, "the first flight");
+        player.Tap("Bar/Upgrades");
+        player.Wait(4);
+        CHECK(IconsInTheAir() == 0);
+        player.Tap("Bar/Main");
+        player.WaitUntil([] { return IconsInTheAir() == 4; }, "the cups");
+    }
+}
+
+TEST_CASE("No flight looks for its counter behind the loading screen") {
+    // The coin lands after 1.1 s, and the cups come next. A flight without a counter is an error in the log.
+    for (const double seconds : {1.0, 1.03, 1.06}) {
+        CAPTURE(seconds);
+        Player player(Room::Waiting({Coins(1), {"Prestige", Currency, 4}}));
+        player.WaitUntil([] { return IconsInTheAir() == 1; }, "the coin");
+        player.Wait(seconds);
+        player.Tap("Level 4");
+        player.WaitForScene("Level");
+        CHECK(player.State().CurrencyController->GetCurrencyValue(CurrencyType::Prestige) == 4);
+    }
 }
 
 TEST_CASE("The sponsor's chest is given for a video, and closes properly when there is none") {

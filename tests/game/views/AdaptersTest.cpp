@@ -13,7 +13,8 @@
 
 using Engine::Vector2;
 
-static Ref<SceneObject> BuildFromText(const TestViews& screen, const std::string& name, const std::string& xml) {
+static Ref<SceneObject> BuildFromText(const TestViews& screen, const std::string& name,
+                                      const std::string& xml) {
     Engine::Resources::Shared().Add(name + ".xml", xml);
     return Engine::Templates().Build(name, screen.Canvas);
 }
@@ -40,12 +41,18 @@ TEST_CASE_FIXTURE(TestViews, "A group of adapters switches a screen between phon
 
     group->ApplyOnCurrentPlatform();
     CHECK((bar->IsActive() && !logo->IsActive() && logo->Transform.AnchoredPosition == Vector2{0, 50}));
-    CHECK((area->Transform.GetSize() == Vector2{1000, 1000} && bar->Transform.GetSize() == Vector2{980, 980}));
+    CHECK(
+        (area->Transform.GetSize() == Vector2{1000, 1000} && bar->Transform.GetSize() == Vector2{980, 980}));
 
     group->ApplyAdapter(false);
     CHECK((!bar->IsActive() && logo->IsActive() && logo->Transform.LocalScale.X == 2));
     CHECK((area->Transform.GetSize() == Vector2{400, 800} && bar->Transform.GetSize() == Vector2{980, 980}));
     CHECK(Log.Take() == Texts{"Error: Can't find entry in desktop adapter on GO: Bar. Is mobile: False"});
+
+    const auto alone = BuildFromText(*this, "SelfAdapted", R"(<object>
+        <DesktopAdapterAutoStarter DesktopAdapterGroup="."/><DesktopAdapterGroup SubAdapters="Logo"/>
+        <object name="Logo"><PositionDesktopAdapter Transform="." MobilePosition="0 50"/></object></object>)");
+    CHECK(alone->Find("Logo")->Transform.AnchoredPosition == Vector2{0, 50});
 }
 
 TEST_CASE_FIXTURE(TestViews, "A canvas keeps its width on a narrow screen, and its height on a wide one") {
@@ -77,25 +84,34 @@ TEST_CASE_FIXTURE(TestViews, "Views dress for a level's difficulty, and one that
             <DifficultyGradeColorTextView Text=".">
                 <Variants><item DifficultyGrade="Hard" Color="#FF0000" PositionOffset="0 10"/></Variants>
             </DifficultyGradeColorTextView>
+            <DifficultyGradeTextMaterialView Text=".">
+                <Variants><item DifficultyGrade="Hard" Material="title"/></Variants>
+            </DifficultyGradeTextMaterialView>
         </object>
         <object name="Flame">
+            <DifficultyGradeOffsetView Transform="."><Variants><item DifficultyGrade="Hard" Position="9 0"/></Variants></DifficultyGradeOffsetView>
             <SkeletonGraphic Data="Widgets/Kitchen/FlameSkeleton"/><SkeletonGraphicsWrapper/>
             <DifficultyGradeAnimationView SkeletonGraphicsWrapper=".">
                 <Variants><item DifficultyGrade="Hard" SkinName="kestrim" AnimationName="in"/></Variants>
             </DifficultyGradeAnimationView>
         </object></object>)");
-    for (const DifficultyGrade grade : {DifficultyGrade::Hard, DifficultyGrade::Normal, DifficultyGrade::Hard}) {
+    for (const DifficultyGrade grade :
+         {DifficultyGrade::Hard, DifficultyGrade::Normal, DifficultyGrade::Hard}) {
         const bool isHard = grade == DifficultyGrade::Hard;
         sign->GetComponent<DifficultyGradeViewsGroup>()->Setup(grade);
         CHECK(Log.Take().size() == 1);
         CHECK(sign->GetComponent<Engine::Image>()->IsEnabled() == isHard);
         CHECK(sign->Transform.GetSize().X == (isHard ? 70 : 0));
         CHECK(sign->Find("Text")->Transform.AnchoredPosition.Y == (isHard ? 15 : 5));
+        CHECK((sign->Find("Text")->GetComponent<Engine::Text>()->Material != DifficultyMaterial().Material) ==
+              isHard);
         CHECK(sign->Find("Flame")->IsActive() == isHard);
+        CHECK(sign->Find("Flame")->Transform.GetLocalPosition().X == (isHard ? 9 : 0));
     }
 }
 
-TEST_CASE_FIXTURE(TestViews, "An effect appears, idles by itself, and does not idle again once it is sent away") {
+TEST_CASE_FIXTURE(TestViews,
+                  "An effect appears, idles by itself, and does not idle again once it is sent away") {
     const auto effect = Build<SkeletonGraphicsInOutEffect>("Level/FeastLight");
     const auto playingAfter = [&](double seconds) {
         World.Run(seconds);

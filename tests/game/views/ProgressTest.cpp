@@ -1,7 +1,9 @@
 #include <set>
 
 #include "TestViews.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/widgets/ClickAt.h"
+#include "engine/ui/widgets/Slider.h"
 #include "game/common_ui/views/AnimatedCounter.h"
 #include "game/common_ui/views/CurrencyText.h"
 #include "game/common_ui/views/DownloadingProgressBar.h"
@@ -59,6 +61,25 @@ TEST_CASE("A counter counts to its end, or jumps there") {
     CHECK(ends == 1);
     counter->ForceCompleteAnimation();
     CHECK((ends == 2 && counter->Value() == 3 && !counter->IsPlaying()));
+}
+
+TEST_CASE("Both kinds of bar fill over the range of their progress") {
+    TestViews views;
+    const auto bar = views.Build<DownloadingProgressBar>("DownloadBar");
+    bar->Bar = bar->Owner().AddComponent<Engine::Image>();
+    bar->ProgressBar::Setup(1.5f);
+    CHECK((bar->GetProgress() == 1 && bar->ProgressBarText->Value == "150%"));
+
+    bar->MinValue = 10;
+    bar->MaxValue = 30;
+    for (const auto& [progress, share] : {std::pair{0.0f, 0.0f}, {15.0f, 0.25f}, {99.0f, 1.0f}}) {
+        bar->SetProgress(progress);
+        CHECK(bar->Bar->FillAmount == share);
+        CHECK(bar->BarSliced->Fill->Transform.AnchorMax.X == share);
+    }
+
+    SceneObject::Create("Empty", views.Canvas)->AddComponent<ProgressBar>();
+    CHECK(views.Log.Take() == std::vector<std::string>{"Error: Progress bar: no Bar set"});
 }
 
 TEST_CASE("A download says how much of it is here, and goes when it ends") {

@@ -10,6 +10,8 @@
 #include "game/level/Session.h"
 #include "game/screens/level/EndLevelEffectsController.h"
 #include "game/screens/level/win/WinWindowRadialSkillCheck.h"
+#include "game/screens/phrase/PhraseField.h"
+#include "game/screens/phrase/cells/LetterItem.h"
 #include "services/Services.h"
 #include "services/ad_mediation/AdMediationStandIn.h"
 #include "support/Heard.h"
@@ -72,6 +74,15 @@ TEST_CASE("a touch skips the celebration") {
     player.WaitUntil([&] { return bool(player.Find<WinWindow>()); }, "the win window", 0.5);
 }
 
+TEST_CASE("a celebration that fails does not hold the win back") {
+    Session player(Progress::AfterWins(Wins));
+    player.Play();
+    PhraseField::Instance->Letters.front()->Owner().Destroy();
+    player.ExpectError("LetterItem");
+    player.Level()->StartCompleteLevel();
+    player.Collect();
+}
+
 TEST_CASE("a crossword neither takes nor gives a life") {
     Session player(Progress::AfterWins(Wins), Crosswords);
     player.Play();
@@ -131,6 +142,23 @@ TEST_CASE("the wheel multiplies the coins by what stands under its pointer, for 
         player.WaitFor("Multiply");
     }
     player.Collect();
+}
+
+TEST_CASE("a sector that pays less than one takes no coins away") {
+    Session player(Progress::AfterWins(WinsBeforeWheel), {.Prepare = [] {
+                       for (const std::string value : {"1.5", "2", "3"})
+                           EditConfig("Main/SkillCheckConfig", "mult_value=\"" + value + '"',
+                                      R"(mult_value="0.5")");
+                   }});
+    player.Enter();
+    player.Win();
+    const int32_t coins = player.Coins();
+    player.Tap("Multiply");
+    player.WatchAd();
+    player.WaitFor("Coins/Multiplier");
+    player.Wait(1.5);
+    CHECK(player.Sees("+" + std::to_string(coins)));
+    CHECK(player.Coins() == coins);
 }
 
 TEST_CASE("the next win finds nothing of the last one in its window") {
@@ -207,4 +235,22 @@ TEST_CASE("after the last level the rounds begin, and each of their wins pays a 
     CHECK(player.Sees("Row/Trophies"));
     CHECK(player.State().CurrencyController->GetCurrencyValue(CurrencyType::Prestige) == 1);
     CHECK(player.State().ProgressController->PrestigeRound() == 2);
+}
+
+TEST_CASE("the last level of a round is shown as itself, though the next round has other levels") {
+    const auto atLastOfRound = [](GameState& state) {
+        state.ProgressController->Cheat_SetLevel(
+            {{"Rido"}, state.BalanceController->GetLevelsCount(LevelHandlerType::Regular)});
+        state.ProgressController->StartPrestige();
+        PrestigeController& prestige = *state.ProgressController->PrestigeController;
+        prestige.PrestigeState().CurrentPrestigeRoundLevelIndex = prestige.CurrentPrestigeRoundMaxLevel() - 1;
+    };
+    Session player(Progress().With(atLastOfRound),
+                   {.Prepare = [] { EditConfig("Main/PrestigeSettingsConfig", "GreaterEquals", "Equal"); }});
+    player.Enter();
+    const LevelId id = player.State().LevelController->CurLevelId;
+    const std::string phrase = PhraseField::CurrentPhrase()->PhraseRaw;
+    player.Level()->StartCompleteLevel();
+    REQUIRE(PlayedLevel::Of(id).Phrase->Phrases.front().PhraseRaw != phrase);
+    player.WaitFor(phrase);
 }

@@ -1,5 +1,9 @@
 #include "game/common_ui/views/ProgressBar.h"
 
+#include <algorithm>
+#include <utility>
+
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/widgets/Slider.h"
 #include "game/basics/RerorodLogTag.h"
@@ -11,15 +15,17 @@ DESCRIBE(ProgressBar, "Rerorod.Behaviour.Common.UI.ProgressBar")
 {
     type.base<Engine::Component>();
     type.member("Bar", &ProgressBar::Bar);
+    type.member("BarSliced", &ProgressBar::BarSliced);
     type.member("ProgressBarText", &ProgressBar::ProgressBarText);
-}
-
-float ProgressBar::GetProgress() const {
-    return Bar ? Bar->GetValue() : 0;
+    type.member("MinValue", &ProgressBar::MinValue);
+    type.member("MaxValue", &ProgressBar::MaxValue);
 }
 
 void ProgressBar::SetProgress(float progress) {
-    if (Bar) Bar->SetValue(progress);
+    _progress = std::max(MinValue, std::min(progress, MaxValue));
+    const float share = MaxValue > MinValue ? (_progress - MinValue) / (MaxValue - MinValue) : 0;
+    if (Bar) Bar->FillAmount = share;
+    if (BarSliced) BarSliced->SetNormalizedValue(share);
 }
 
 void ProgressBar::SetText(std::string text) {
@@ -32,7 +38,7 @@ void ProgressBar::Setup(float progress) {
 }
 
 void ProgressBar::OnCreate() {
-    if (!Bar) QL::Log::TraceError(RerorodLogTag::Utils, "Progress bar: no Bar set");
+    if (!Bar && !BarSliced) QL::Log::TraceError(RerorodLogTag::Utils, "Progress bar: no Bar set");
 }
 
 }  // namespace Rerorod

@@ -243,6 +243,8 @@ Runtime::DateTime BoosterManager::CurrentTime() const {
 void BoosterManager::CheckEndlessBoosters() {
     for (const BoosterType type : BoosterStock().GetBoosterTypes()) {
         if (!IsEndlessBoosterActive(type)) continue;
+        // Time that came between two scenes is pending, and would end together with the one that runs.
+        UpdateEndlessBoosterUnlock(type);
         const QL::TimeDelta left = GetEndlessBoosterTimeDelta(type);
         QL::EventManager::Fire(EndlessBoosterTick{type, left});
         if (left.IsZero()) BoosterStock().CompleteEndlessBooster(type);

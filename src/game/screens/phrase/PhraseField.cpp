@@ -364,6 +364,10 @@ Engine::Task<> PhraseField::PlayLetterClue() {
     if (!IsDestroyed()) SelectNextLetter();
 }
 
+int32_t PhraseField::BookWormOpenLettersCount() {
+    return GameState::Instance().DefsController->BalanceInfo()->BoosterParams.BookWorm.OpenLettersAmount;
+}
+
 Engine::Task<> PhraseField::BookWormOpenLetters() {
     return PlayBooster(BoosterType::BookWorm, ChooseBookWormLetters());
 }
@@ -386,9 +390,7 @@ std::vector<Engine::Ref<LetterItem>> PhraseField::ChooseBookWormLetters() const 
     Runtime::Random::Shared().Shuffle(chosen);
     Runtime::Random::Shared().Shuffle(others);
     chosen.insert(chosen.end(), others.begin(), others.end());
-    const int32_t amount =
-        GameState::Instance().DefsController->BalanceInfo()->BoosterParams.BookWorm.OpenLettersAmount;
-    chosen.resize(std::min(chosen.size(), static_cast<size_t>(std::max(amount, 0))));
+    chosen.resize(std::min(chosen.size(), static_cast<size_t>(std::max(BookWormOpenLettersCount(), 0))));
     return chosen;
 }
 

@@ -117,6 +117,7 @@ public:
     void OpenLetterByBooster(LetterItem& cell);
     /// False at once when there is nothing to open.
     bool LetterClueOpenLetters();
+    static int32_t BookWormOpenLettersCount();
     Engine::Task<> BookWormOpenLetters();
     void Cheat_RevealLetter(LetterItem& cell);
 

@@ -50,6 +50,12 @@ void StartStarter::Init() {
     if (RewardAnimator) RewardAnimator->Init();
     _metaPopupsManager->BlockPopupTriggers();
     QL::EventManager::Subscribe<SceneLoadCompletedPost>(this, {this, &StartStarter::OnSceneLoadCompleted});
+    QL::EventManager::Subscribe<SceneBeforeLoading>(this, {this, &StartStarter::OnLeaving});
+}
+
+/// This scene lives on for a while behind the loading screen, where no counter can be found.
+void StartStarter::OnLeaving(const SceneBeforeLoading&) {
+    RewardsFlow::CancelFlow();
 }
 
 void StartStarter::InitManagers() {

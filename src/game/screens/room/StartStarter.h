@@ -15,6 +15,7 @@ class DesktopAdapterGroup;
 class MetaPopupsManager;
 class MetaWindowsHelper;
 class RewardsCollectionAnimator;
+struct SceneBeforeLoading;
 struct SceneLoadCompletedPost;
 
 /// Brings up the main screen. When the loading screen is gone it welcomes the player back, one thing after
@@ -42,6 +43,7 @@ protected:
 
 private:
     void OnSceneLoadCompleted(const SceneLoadCompletedPost&) { RunSceneOpenFlow().Forget(); }
+    void OnLeaving(const SceneBeforeLoading&);
     Engine::Task<> RunSceneOpenFlow();
     Engine::Task<> RunSceneOpenFlowUnsafe();
     std::set<InputBlockSource> DetectInputBlockers() const;

@@ -110,6 +110,7 @@ Engine::Task<bool> RewardsFlow::RunFlow(Engine::Ref<RewardsCollectionAnimator> r
         [&] { return fly(state.CascadeEventController->CreateRewardItemInfo()); },
         [&] { return FeedEvent(cascadeEventView, token); },
         [&] { return fly(state.TournamentController->CreateRewardItemInfo()); },
+        [&] { return WaitForMainPage(token); },
         [&] { return fly(FindCurrency(rewards, CurrencyType::Prestige)); },
         [&] { return WaitForMainPage(token); },
     };

@@ -63,7 +63,7 @@ void UpgradeCounterView::Init(UpgradeType upgradeType, int32_t value) {
     const auto image = std::ranges::find(Sprites, upgradeType, &UpgradeImage::Upgrade);
     LeftUpgradeIcon->Owner().SetActive(image != Sprites.end());
     if (image != Sprites.end()) LeftUpgradeIcon->Sprite = image->Icon;
-    if (RightUpgradeIcon) RightUpgradeIcon->Owner().SetActive(false);
+    if (RightUpgradeIcon) RightUpgradeIcon->Owner().SetActive(!IsLeftIconUsed());
 
     switch (upgradeType) {
         case UpgradeType::Portions:

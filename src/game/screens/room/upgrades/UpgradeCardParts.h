@@ -43,6 +43,7 @@ public:
     std::vector<UpgradeImage> Sprites;
 
     void Init(UpgradeType upgradeType, int32_t value);
+    static bool IsLeftIconUsed() { return true; }
 };
 
 /// What the next step changes: from this value to that one.
