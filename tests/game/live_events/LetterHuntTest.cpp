@@ -1,4 +1,5 @@
 #include "Contestant.h"
+#include "game/core/windows/BlockingForeground.h"
 #include "game/events/LevelEvents.h"
 #include "game/screens/level/LevelProcessManager.h"
 #include "game/screens/live_events/cascade/CascadeEventView.h"
@@ -50,6 +51,21 @@ TEST_CASE("Letters of won levels fill the bar, every stage pays, and the next hu
     player.LetPass(TimeSpan::FromDays(3));
     player.WaitFor("0/10");
     CHECK(!player.Hunt().IsVisiblyStarted());
+}
+
+TEST_CASE("No tap opens another window while letters fly that will bring a reward") {
+    for (const int moreItems : {0, 10}) {
+        Contestant player(Progress::AfterWins(Contestant::HuntWins));
+        player.CloseHuntWindow();
+        player.Tap("Level 18");
+        player.SolveLevel();
+        player.Hunt().AddPendingEventItems(moreItems);
+        player.Tap("WinWindow/Buttons/Collect");
+        player.WaitForScene("Start");
+        CHECK(static_cast<bool>(player.Find<BlockingForeground>()) == (moreItems > 0));
+        if (moreItems > 0) player.CollectReward();
+        player.Tap("Level 19");
+    }
 }
 
 TEST_CASE("The letter that ends a level counts although it is still flying") {

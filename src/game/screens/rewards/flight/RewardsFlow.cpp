@@ -25,6 +25,7 @@
 #include "game/screens/rewards/RewardWindow.h"
 #include "game/screens/rewards/flight/RewardsCollectionAnimator.h"
 #include "game/screens/scene/InputBlocker.h"
+#include "runtime/Numbers.h"
 
 namespace Rerorod {
 
@@ -41,6 +42,15 @@ Engine::CancellationSource& FlowSource() {
 std::optional<RewardItemInfo> FindCurrency(const std::vector<RewardItemInfo>& items, CurrencyType type) {
     const RewardItemInfo* item = GetRewardItem(items, type);
     return item ? std::optional(*item) : std::nullopt;
+}
+
+/// Those that the win window has handed over already wait with their event, and fly with the others.
+template <class Event>
+bool WillItemsBringRewards(const Event& event, RewardItemType itemType) {
+    const auto pending = GameState::Instance().RewardsController->GetAllPendingRewardInfos();
+    const RewardItemInfo* items = GetRewardItem(pending, itemType);
+    const int32_t count = Runtime::SaturatingAdd(event.PendingItemsCount(), items ? items->Value : 0);
+    return count > 0 && event.NeedToGiveRewardsOnProgressAdvance(count);
 }
 
 Engine::Task<bool> WaitWhile(std::function<bool()> isBusy, Engine::CancellationToken token) {
@@ -70,14 +80,10 @@ std::vector<InputBlockSource> RewardsFlow::GetInputBlockSources() {
     if (!state.DefsController->FeaturesInfo()->MetaRewardPartialAnimationSkipAllowed)
         return {InputBlockSource::FinishRewardFlow};
 
-    const std::vector<RewardItemInfo> pending = state.RewardsController->GetAllPendingRewardInfos();
-    const RewardItemInfo* eventItems = GetRewardItem(pending, RewardItemType::CascadeEvent);
-    const RewardItemInfo* tournamentItems = GetRewardItem(pending, RewardItemType::Tournament);
     std::vector<InputBlockSource> sources;
-    if (eventItems && state.CascadeEventController->NeedToGiveRewardsOnProgressAdvance(eventItems->Value))
+    if (WillItemsBringRewards(*state.CascadeEventController, RewardItemType::CascadeEvent))
         sources.push_back(InputBlockSource::ShowEventRewardWindow);
-    if (tournamentItems &&
-        state.TournamentController->NeedToGiveRewardsOnProgressAdvance(tournamentItems->Value))
+    if (WillItemsBringRewards(*state.TournamentController, RewardItemType::Tournament))
         sources.push_back(InputBlockSource::ShowTournamentRewardWindow);
     return sources;
 }
