@@ -98,6 +98,7 @@ TEST_CASE("A kitchen knows which upgrades improve its work") {
     CHECK(efficient == "one portion,faster,");
     CHECK(upgrades.GetUpgradeByName("faster") == &upgrades.Upgrades[4]);
     CHECK(!upgrades.GetUpgradeByName("Faster"));
+    CHECK(upgrades.Upgrades[1].ToString() == "one Rerorod.Core.Config.UpgradeLevelInfo");
     CHECK(upgrades.Upgrades[1].Levels.at(0).UnlockLevel == -1);
     CHECK(upgrades.Upgrades[1].Levels.at(0).RecommendationLevel == -1);
 }

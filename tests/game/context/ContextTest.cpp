@@ -201,6 +201,7 @@ TEST_CASE("A scene needs its own bundles, those of their tags, and the embedded 
             <bundle name="first" tag="embedded"/><bundle name="loading"><scene value="Loading"/></bundle>
             <bundle name="level" tag="words"><scene value="Level"/></bundle><bundle name="letters" tag="words"/>
             <bundle name="common"><scene value="Level_Common"/></bundle><bundle name="start"><scene value="Start"/></bundle>
+            <bundle name="kitchen"><scene value="Kitchen_"/></bundle>
         </root>)");
     GameState::TryCreate();
     const SceneName loading{SceneType::Loading, "Loading"};
@@ -209,7 +210,7 @@ TEST_CASE("A scene needs its own bundles, those of their tags, and the embedded 
         Runtime::OrderedSet<std::string> Bundles;
     } cases[] = {
         {{SceneType::Level, "Level"}, {"level", "letters", "loading", "common", "first"}},
-        {{SceneType::Start, "Start"}, {"start", "loading", "first"}},
+        {{SceneType::Start, "Start"}, {"start", "loading", "kitchen", "first"}},
         {{SceneType::Kitchen, "Kitchen_Rido"}, {"loading", "first", "tutorials"}},
         {{}, {"loading", "first"}},
     };

@@ -80,6 +80,12 @@ bool UpgradeInfo::IsEfficiencyUpgrade() const {
     });
 }
 
+std::string UpgradeInfo::ToString() const {
+    std::string text = Name;
+    for (size_t i = 0; i < Levels.size(); ++i) text += " " + Runtime::FullTypeName<UpgradeLevelInfo>();
+    return text;
+}
+
 const UpgradeInfo* UpgradesInfo::GetUpgradeByName(std::string_view name) const {
     return FindByName(Upgrades, name);
 }

@@ -29,6 +29,8 @@ struct UpgradeInfo {
 
     /// Whether it makes the kitchen faster or larger, rather than dishes dearer.
     bool IsEfficiencyUpgrade() const;
+    /// The name, and the class of each step.
+    std::string ToString() const;
 };
 
 /// Upgrades that the shop of the kitchen shows as one.

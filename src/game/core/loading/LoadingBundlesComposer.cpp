@@ -12,8 +12,13 @@ namespace Rerorod {
 
 LoadingBundlesComposer::Bundles LoadingBundlesComposer::GetCandidates() const {
     const GameState& game = GameState::Instance();
+    std::vector<SceneName> scenes = {_target, _loading, game.SceneController->GetCommon(_target)};
+    const SceneName kitchen{SceneType::Kitchen, "Kitchen_" + _target.GetRestaurantName()};
+    if (_target.Type == SceneType::Start && game.SceneController->IsScenePresentInBundles(kitchen.Value))
+        scenes.insert(scenes.end(), {kitchen, game.SceneController->GetCommon(kitchen)});
+
     Bundles bundles;
-    for (const SceneName& scene : {_target, _loading, game.SceneController->GetCommon(_target)}) {
+    for (const SceneName& scene : scenes) {
         const std::string bundle = game.SceneController->GetBundleForScene(scene);
         if (bundle.empty()) continue;
         bundles.Add(bundle);

@@ -9,8 +9,8 @@ namespace Rerorod {
 
 /// Tells which asset bundles must be downloaded before a scene can be loaded: those of the scene itself, of
 /// the loading screen and of what the scene shares with others of its type, together with all that bear the
-/// same tags, and always the embedded ones. Kitchens need their tutorials too, and the main screen its
-/// windows for a running prestige round.
+/// same tags, and always the embedded ones. Kitchens need their tutorials too. The main screen needs
+/// its windows for a running prestige round, and the kitchen without a name, "Kitchen_", if there is one.
 class LoadingBundlesComposer {
 public:
     using Bundles = Runtime::OrderedSet<std::string>;
