@@ -1,15 +1,16 @@
 #include "engine/debug/DebugGui.h"
 
 #include <imgui.h>
+#include <imgui_internal.h>
 #include <imgui_stdlib.h>
 
 #include <algorithm>
-#include <cstring>
 #include <map>
 
 #include "engine/files/Resources.h"
 #include "engine/graphics/Texture.h"
 #include "engine/input/Input.h"
+#include "engine/input/WindowEvents.h"
 #include "engine/objects/Console.h"
 #include "engine/objects/World.h"
 #include "engine/ui/Camera.h"
@@ -32,8 +33,6 @@ void Enclose(const Content& content, const End& end) {
     end();
 }
 
-constexpr float FontPixels = 32;  // drawn smaller or larger from here
-
 /// Those that mean something in a text field.
 constexpr std::pair<ImGuiKey_, Key> FieldKeys[] = {
     {ImGuiKey_Enter, Key::Enter},   {ImGuiKey_Escape, Key::Back},    {ImGuiKey_Backspace, Key::Backspace},
@@ -53,28 +52,58 @@ void TellKeys(ImGuiIO& io, const std::vector<KeyStroke>& strokes) {
     }
 }
 
-/// The game's own font, or a plain one when there is no content.
-ImFont* AddFont(const std::string& weight) {
-    ImFontAtlas& fonts = *ImGui::GetIO().Fonts;
-    ImFontConfig config;
-    config.SizePixels = FontPixels;
-    std::optional<std::string> file = Resources::Shared().Bytes("fonts/OrvantaRound-" + weight);
-    if (!file) return fonts.AddFontDefault(&config);
-    void* copy = ImGui::MemAlloc(file->size());  // which the atlas takes over
-    std::memcpy(copy, file->data(), file->size());
-    return fonts.AddFontFromMemoryTTF(copy, static_cast<int>(file->size()), FontPixels, &config,
-                                      fonts.GetGlyphRangesCyrillic());
+/// The game's own font, or a plain one when there is no content. It has several sizes, as letters that are
+/// drawn much smaller than they were made fall apart.
+class Typeface {
+public:
+    explicit Typeface(const std::string& weight) {
+        ImFontAtlas& atlas = *ImGui::GetIO().Fonts;
+        std::optional<std::string> file = Resources::Shared().Bytes("fonts/OrvantaRound-" + weight);
+        for (const float pixels : {15.0f, 20.0f, 28.0f, 44.0f}) {
+            ImFontConfig config;
+            config.SizePixels = pixels;
+            config.OversampleH = 2;
+            config.FontDataOwnedByAtlas = false;  // so that it makes a copy
+            _sizes.push_back(file
+                                 ? atlas.AddFontFromMemoryTTF(file->data(), static_cast<int>(file->size()),
+                                                              pixels, &config, atlas.GetGlyphRangesCyrillic())
+                                 : atlas.AddFontDefault(&config));
+        }
+    }
+
+    ImFont* ScaledTo(float pixels) const {
+        ImFont* font = *std::find_if(_sizes.begin(), _sizes.end() - 1,
+                                     [pixels](const ImFont* size) { return size->FontSize >= pixels; });
+        font->Scale = pixels / font->FontSize;
+        return font;
+    }
+
+private:
+    std::vector<ImFont*> _sizes;  // ascending
+};
+
+/// For the list that is being drawn. Its bar is left to itself, and so is a sideways drag, which selects
+/// text.
+void FollowFinger() {
+    const ImGuiIO& io = ImGui::GetIO();
+    const bool isDragged = io.MouseDown[0] && io.MouseDragMaxDistanceAbs[0].y > io.DisplaySize.y / 100;
+    if (!isDragged || !ImGui::GetCurrentWindow()->InnerRect.Contains(io.MouseClickedPos[0])) return;
+    ImGui::ClearActiveID();
+    ImGui::SetScrollY(ImGui::GetScrollY() - io.MouseDelta.y);
 }
 
 }  // namespace
 
 struct DebugGui::Implementation {
     ImGuiContext* Context = ImGui::CreateContext();
+    const Typeface Regular{"Regular"};
+    const Typeface Bold{"Bold"};
     std::shared_ptr<Texture> Font;
-    ImFont* Bold = nullptr;
     std::map<std::string, Vector2> Scrolled;
 
     ~Implementation() { ImGui::DestroyContext(Context); }
+
+    ImFont* FontOf(const Look& look) const { return (look.Bold ? Bold : Regular).ScaledTo(look.FontSize); }
 
     void Draw(const ImDrawData& data) const {
         if (!Stage::Current() || data.CmdListsCount == 0) return;
@@ -111,12 +140,12 @@ DebugGui::DebugGui() : _implementation(std::make_unique<Implementation>()) {
     io.IniFilename = nullptr;
     ImGuiStyle& style = ImGui::GetStyle();
     style.WindowPadding = {0, 0};
+    style.WindowMinSize = {1, 1};
+    style.FramePadding.y = 0;  // two lines must fit a button that is just as high
     style.Colors[ImGuiCol_Button] = {0.16f, 0.36f, 0.55f, 1};  // to be read over any picture
-    style.Colors[ImGuiCol_FrameBg] = {0.1f, 0.14f, 0.2f, 1};
+    style.Colors[ImGuiCol_FrameBg] = {0.22f, 0.25f, 0.3f, 1};
+    style.Colors[ImGuiCol_ChildBg] = {0.06f, 0.07f, 0.09f, 0.97f};
     for (const auto& [imguiKey, key] : FieldKeys) io.KeyMap[imguiKey] = static_cast<int>(key);
-    ImFont* regular = AddFont("Regular");
-    _implementation->Bold = AddFont("Bold");
-    io.FontDefault = regular;
     unsigned char* pixels = nullptr;
     int width = 0, height = 0;
     io.Fonts->GetTexDataAsRGBA32(&pixels, &width, &height);
@@ -148,49 +177,70 @@ void DebugGui::RunFrame() {
     io.MouseWheel = input.Wheel().Y;
     TellKeys(io, input.KeyStrokes());
 
-    ImGui::GetStyle().ScrollbarSize = screen.X / 16;  // for fingers
+    ImGui::GetStyle().ScrollbarSize = std::min(screen.X, screen.Y) / 16;  // for fingers
     ImGui::NewFrame();
     const std::vector<Runtime::Action> menus = _menus;
     for (const Runtime::Action& menu : menus) Guard([&] { menu(); });
     ImGui::Render();
+    if (std::exchange(_wantsKeyboard, io.WantTextInput) != io.WantTextInput) ShowKeyboard(_wantsKeyboard);
     _shown = std::exchange(_showing, {});
     _clicked.clear();
     _typedInto.clear();
     _implementation->Draw(*ImGui::GetDrawData());
 }
 
-/// Where the next widget stands and how its text looks.
+/// Where the next widget stands and how it looks. The look's color goes to one part of it.
 struct DebugGui::Style {
-    Style(const DebugGui& gui, const Look& look) {
+    Style(const DebugGui& gui, const Look& look, ImGuiCol part) {
         if (gui._isInRow) ImGui::SameLine();
-        ImGui::SetWindowFontScale(look.FontSize / FontPixels);
-        ImGui::PushFont(look.Bold ? gui._implementation->Bold : nullptr);
+        const std::optional<Color>& own = look.Color;
+        ImGui::PushStyleColor(part,
+                              own ? ImVec4(own->R, own->G, own->B, own->A) : ImGui::GetStyleColorVec4(part));
+        ImGui::PushFont(gui._implementation->FontOf(look));
     }
-    ~Style() { ImGui::PopFont(); }
+    ~Style() {
+        ImGui::PopFont();
+        ImGui::PopStyleColor();
+    }
 };
+
+/// Of a widget that stands at the cursor.
+float DebugGui::WidthOf(const Look& look) const {
+    if (look.Size.X >= 0) return look.Size.X;
+    const float end = _columnEnd > 0 ? _columnEnd : ImGui::GetContentRegionMax().x;
+    return std::max(end - ImGui::GetCursorPosX() + look.Size.X, 1.0f);
+}
 
 bool DebugGui::Button(const std::string& text, const Look& look) {
     _showing.Texts.push_back(text);
     _showing.Buttons.push_back(text);
-    const Style style(*this, look);
-    const float width = look.Size.X < 0 ? ImGui::GetContentRegionAvail().x + look.Size.X : look.Size.X;
-    const float needed = TextWidth(text, look.FontSize) + look.FontSize / 2;
-    if (width > 0 && needed > width) ImGui::SetWindowFontScale(look.FontSize * width / needed / FontPixels);
+    const Style style(*this, look, ImGuiCol_Button);
+    const float width = WidthOf(look);
+    Look fitting = look;
+    if (width > 0) fitting.FontSize *= std::min(width / (TextWidth(text, look) + look.FontSize / 2), 1.0f);
+    ImGui::PushFont(_implementation->FontOf(fitting));
     const std::string label = text + "###" + std::to_string(_showing.Texts.size());
-    const bool isPressed = ImGui::Button(label.c_str(), {look.Size.X, look.Size.Y});
+    const bool isPressed = ImGui::Button(label.c_str(), {width, look.Size.Y});
+    ImGui::PopFont();
     return isPressed || (!_clicked.empty() && _clicked == text && _skippedBeforeClick-- == 0);
 }
 
 void DebugGui::Label(const std::string& text, const Look& look) {
     _showing.Texts.push_back(text);
-    const Style style(*this, look);
-    ImGui::TextWrapped("%s", text.c_str());
+    const Style style(*this, look, ImGuiCol_Text);
+    ImGui::BeginGroup();
+    ImGui::Dummy({0, look.Size.Y});
+    ImGui::SameLine();
+    ImGui::PushTextWrapPos(_columnEnd);
+    ImGui::TextUnformatted(text.c_str());
+    ImGui::PopTextWrapPos();
+    ImGui::EndGroup();
 }
 
 std::string DebugGui::TextField(const std::string& name, const std::string& text, const Look& look) {
     _showing.Texts.push_back(name);
-    const Style style(*this, look);
-    if (look.Size.X != 0) ImGui::SetNextItemWidth(look.Size.X);
+    const Style style(*this, look, ImGuiCol_FrameBg);
+    if (look.Size.X != 0) ImGui::SetNextItemWidth(WidthOf(look));
     const ImVec2 padding = ImGui::GetStyle().FramePadding;
     ImGui::PushStyleVar(ImGuiStyleVar_FramePadding,
                         {padding.x, std::max(padding.y, (look.Size.Y - ImGui::GetFontSize()) / 2)});
@@ -201,11 +251,12 @@ std::string DebugGui::TextField(const std::string& name, const std::string& text
 }
 
 void DebugGui::Space(float pixels) {
+    if (_isInRow) ImGui::SameLine();
     ImGui::Dummy({pixels, pixels});
 }
 
-float DebugGui::TextWidth(const std::string& text, float fontSize) const {
-    return ImGui::GetFont()->CalcTextSizeA(fontSize, FLT_MAX, 0, text.c_str()).x;
+float DebugGui::TextWidth(const std::string& text, const Look& look) const {
+    return _implementation->FontOf(look)->CalcTextSizeA(look.FontSize, FLT_MAX, 0, text.c_str()).x;
 }
 
 void DebugGui::Area(const Rect& area, const std::function<void()>& content) {
@@ -224,6 +275,20 @@ void DebugGui::Row(const std::function<void()>& content) {
     Enclose(content, [&] { _isInRow = wasInRow; });
 }
 
+void DebugGui::Column(float width, const std::function<void()>& content) {
+    if (_isInRow) ImGui::SameLine();
+    const bool wasInRow = std::exchange(_isInRow, false);
+    const float outerEnd = _columnEnd;
+    if (width > 0) _columnEnd = ImGui::GetCursorPosX() + width;
+    ImGui::BeginGroup();
+    Enclose(content, [&] {
+        ImGui::Dummy({width, 0});
+        ImGui::EndGroup();
+        _isInRow = wasInRow;
+        _columnEnd = outerEnd;
+    });
+}
+
 void DebugGui::Scroll(const std::string& name, Vector2& position, const std::function<void()>& content) {
     ImGui::BeginChild(name.c_str());
     Vector2& known = _implementation->Scrolled[name];
@@ -233,6 +298,7 @@ void DebugGui::Scroll(const std::string& name, Vector2& position, const std::fun
     }
     const bool isNew = ImGui::IsWindowAppearing();  // how long it is is known from the next frame on
     Enclose(content, [&] {
+        FollowFinger();
         known = {ImGui::GetScrollX(), ImGui::GetScrollY()};
         if (!isNew) position = known;
         ImGui::EndChild();

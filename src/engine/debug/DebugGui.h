@@ -2,9 +2,11 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "engine/math/Color.h"
 #include "engine/math/Rect.h"
 #include "engine/math/Vector.h"
 #include "runtime/Delegate.h"
@@ -31,7 +33,9 @@ public:
     struct Look {
         float FontSize = 24;
         bool Bold = false;
-        Vector2 Size;
+        Vector2 Size = {};
+        /// Of a button's ground or a label's letters, in place of the usual one.
+        std::optional<Engine::Color> Color = {};
     };
     /// A text that is too long for it is written smaller.
     bool Button(const std::string& text, const Look& look);
@@ -39,12 +43,15 @@ public:
     /// The text after this frame's edits. The name tells fields apart; it is not shown.
     std::string TextField(const std::string& name, const std::string& text, const Look& look);
     void Space(float pixels);
-    float TextWidth(const std::string& text, float fontSize) const;
+    float TextWidth(const std::string& text, const Look& look) const;
 
     /// What the content draws lies in a part of the screen (its Y counts from the top), below or beside each
     /// other, or in a list that scrolls. They end rightly when the content throws.
     void Area(const Rect& area, const std::function<void()>& content);
     void Row(const std::function<void()>& content);
+    /// Without a width, all that is left.
+    void Column(float width, const std::function<void()>& content);
+    /// A finger drags the list itself, too, and presses nothing by that.
     void Scroll(const std::string& name, Vector2& position, const std::function<void()>& content);
 
     // For tests: what was drawn in the last frame, and taps and typing that count in the next.
@@ -65,6 +72,7 @@ private:
     };
 
     void RunFrame();
+    float WidthOf(const Look& look) const;
     void Require(const std::string& label) const;
 
     std::vector<Runtime::Action> _menus;
@@ -75,6 +83,8 @@ private:
     std::string _typedInto;
     std::string _typed;
     bool _isInRow = false;
+    bool _wantsKeyboard = false;
+    float _columnEnd = 0;  // from the area's left edge; 0 outside a column of fixed width
     std::unique_ptr<Implementation> _implementation;
 };
 

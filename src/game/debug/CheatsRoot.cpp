@@ -5,10 +5,10 @@
 
 namespace Rerorod {
 
-CheatsRoot::CheatsRoot(std::shared_ptr<IDebugElement> group)
+CheatsRoot::CheatsRoot(const std::shared_ptr<BaseDebugGroup>& group)
     : _rootNode(std::make_shared<FoldableGroupHolder>(
-          [this] { return std::string(AreCheatsVisible() ? "Hide cheats" : "Show cheats"); },
-          std::move(group))) {
+          [this] { return std::string(AreCheatsVisible() ? "Hide cheats" : "Show cheats"); }, group)) {
+    group->SetupRootNode(*_rootNode);
     ChildElements.push_back(_rootNode);
 }
 
@@ -19,11 +19,11 @@ void CheatsRoot::Deinit() {
 }
 
 void CheatsRoot::Apply() {
-    const auto content = [this] { BaseDebugGroup::Apply(); };
+    const auto button = [this] { _rootNode->ApplyButton(); };
     if (AreCheatsVisible())
-        DebugGuiUtils::Panel("Cheats", _scrollPos, content);
+        DebugGuiUtils::Panel("Cheats", _scrollPos, button, [this] { _rootNode->ApplyContent(); });
     else
-        DebugGuiUtils::Tab(0, content);
+        DebugGuiUtils::Tab(0, button);
     DebugTapCatcher::SetCatching(AreCheatsVisible());  // a click may just have changed that
 }
 

@@ -9,7 +9,7 @@ namespace Rerorod {
 /// screen. While it is open, the game does not hear of taps.
 class CheatsRoot final : public BaseDebugGroup {
 public:
-    explicit CheatsRoot(std::shared_ptr<IDebugElement> group);
+    explicit CheatsRoot(const std::shared_ptr<BaseDebugGroup>& group);
 
     bool AreCheatsVisible() const { return _isInited && _rootNode->IsExpanded(); }
     void Apply() override;

@@ -31,14 +31,16 @@ DebugButton::DebugButton(DebugText text, std::function<void()> action, Condition
     : DebugElement(std::move(isVisible)), _buttonText(std::move(text)), _action(std::move(action)) {}
 
 void DebugButton::Apply() {
-    if (DebugGuiUtils::Button(_buttonText.GetOr(NoButtonName), 0.75f) && _action) _action();
+    if (DebugGuiUtils::Button(_buttonText.GetOr(NoButtonName), false, true, DebugGuiUtils::ButtonHeight) &&
+        _action)
+        _action();
 }
 
 DebugTextField::DebugTextField(DebugText text, Condition isVisible)
     : DebugElement(std::move(isVisible)), _text(std::move(text)) {}
 
 void DebugTextField::Apply() {
-    DebugGuiUtils::Label(_text.GetOr(NoText));
+    DebugGuiUtils::LabelExtendable(_text.GetOr(NoText));
 }
 
 DebugTextFieldWithButton::DebugTextFieldWithButton(std::string buttonText,
@@ -71,16 +73,21 @@ void DebugSelectionGrid::Apply() {
 }
 
 FoldableGroupHolder::FoldableGroupHolder(DebugText text, std::shared_ptr<IDebugElement> subElement)
-    : _showHideButton(
-          [this, text = std::move(text)] {
-              return Runtime::Format(_isExpanded ? "^ {0} ^" : "V {0} V", text.GetOr(NoText));
-          },
-          [this] { _isExpanded = !_isExpanded; }),
-      _debugElement(std::move(subElement)) {}
+    : _text(std::move(text)), _debugElement(std::move(subElement)) {}
 
 void FoldableGroupHolder::Apply() {
+    ApplyButton();
+    ApplyContent();
+}
+
+void FoldableGroupHolder::ApplyButton() {
+    const std::string label = Runtime::Format(_isExpanded ? "^ {0} ^" : "V {0} V", _text.GetOr(NoText));
+    if (DebugGuiUtils::Button(label, /*bold*/ true, true, DebugGuiUtils::ButtonHeight))
+        _isExpanded = !_isExpanded;
+}
+
+void FoldableGroupHolder::ApplyContent() {
     constexpr float margin = 20;  // pixels
-    _showHideButton.Apply();
     if (!_isExpanded || !_debugElement || !_debugElement->IsVisible()) return;
     Engine::DebugGui::Get().Space(margin);
     _debugElement->Apply();

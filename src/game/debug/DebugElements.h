@@ -37,6 +37,8 @@ private:
     std::function<std::string()> _get;
 };
 
+class FoldableGroupHolder;
+
 /// Elements below each other. A menu's groups derive from it, and fill the list in their constructor.
 class BaseDebugGroup : public IDebugElement {
 public:
@@ -45,11 +47,18 @@ public:
     void Apply() override;
     void Deinit() override;
 
+    /// What folds the whole menu; null for all but its top group.
+    FoldableGroupHolder* RootNode() const { return _rootNode; }
+    void SetupRootNode(FoldableGroupHolder& rootNode) { _rootNode = &rootNode; }
+
 protected:
     template <class Element, class... Arguments>
     void Add(Arguments&&... arguments) {
         ChildElements.push_back(std::make_shared<Element>(std::forward<Arguments>(arguments)...));
     }
+
+private:
+    FoldableGroupHolder* _rootNode = nullptr;  // which owns this group
 };
 
 /// Leaves and buttons can be hidden for a time by a condition.
@@ -121,8 +130,12 @@ public:
     void Apply() override;
     void Deinit() override;
 
+    // The two halves of Apply, for whoever lays them out apart.
+    void ApplyButton();
+    void ApplyContent();
+
 private:
-    DebugButton _showHideButton;
+    DebugText _text;
     std::shared_ptr<IDebugElement> _debugElement;
     bool _isExpanded = false;
 };

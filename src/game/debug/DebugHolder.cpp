@@ -10,7 +10,7 @@
 
 namespace Rerorod {
 
-static std::shared_ptr<IDebugElement> MenuOf(SceneType scene) {
+static std::shared_ptr<BaseDebugGroup> MenuOf(SceneType scene) {
     if (scene == SceneType::Start) return std::make_shared<AllMetaCheatsGroup>();
     if (scene == SceneType::Level) return std::make_shared<AllKitchenCheatsGroup>();
     if (scene == SceneType::CrosswordsLevel) return std::make_shared<CrosswordsCheatsGroup>();

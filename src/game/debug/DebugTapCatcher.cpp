@@ -1,12 +1,14 @@
 #include "game/debug/DebugTapCatcher.h"
 
+#include "engine/ui/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "game/debug/DebugGuiUtils.h"
 
 namespace Rerorod {
 
-static Engine::Ref<Engine::SceneObject> CreateShade(const char* name, Engine::SceneObject& parent, float alpha) {
+static Engine::Ref<Engine::SceneObject> CreateShade(const char* name, Engine::SceneObject& parent,
+                                                    float alpha) {
     const auto shade = Engine::SceneObject::Create(name, &parent);
     shade->Transform.Stretch();
     shade->AddComponent<Engine::Image>()->Color = Engine::Color::Black().WithAlpha(alpha);
@@ -18,12 +20,17 @@ void DebugTapCatcher::Init() {
     canvas->SortingLayer = "UI";
     canvas->SortingOrder = 1000;
 
-    Engine::Transform& tabs = CreateShade("Tabs", Owner(), 0)->Transform;
-    tabs.AnchorMin = {0, 1 - DebugGuiUtils::TabSize.Y};
-    tabs.AnchorMax = {DebugGuiUtils::TabCount * DebugGuiUtils::TabSize.X, 1};
-
-    _cover = CreateShade("Cover", Owner(), 0.9f);
+    _tabs = CreateShade("Tabs", Owner(), 0);
+    FitTabs();
+    _cover = CreateShade("Cover", Owner(), 0.5f);
     _cover->SetActive(false);
+}
+
+void DebugTapCatcher::FitTabs() {
+    const Engine::Vector2 screen = Engine::ScreenSize();
+    const Engine::Vector2 tab = DebugGuiUtils::TabSize();
+    _tabs->Transform.AnchorMin = {0, 1 - tab.Y / screen.Y};
+    _tabs->Transform.AnchorMax = {DebugGuiUtils::TabCount * tab.X / screen.X, 1};
 }
 
 }  // namespace Rerorod

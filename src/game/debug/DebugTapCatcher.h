@@ -11,10 +11,16 @@ public:
     static bool IsCatching() { return Instance()._cover->IsActive(); }
     static void SetCatching(bool isCatching) { Instance()._cover->SetActive(isCatching); }
 
+    /// A window can be resized.
+    void OnFrame() override { FitTabs(); }
+
 protected:
     void Init() override;
 
 private:
+    void FitTabs();
+
+    Engine::Ref<Engine::SceneObject> _tabs;
     Engine::Ref<Engine::SceneObject> _cover;
 };
 

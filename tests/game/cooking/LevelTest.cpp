@@ -1,7 +1,10 @@
 #include "Cooking.h"
+#include "game/config/boosters/BalanceInfo.h"
+#include "game/kitchen/orders/OrderView.h"
 #include "game/kitchen/rules/LevelTypeHandlers.h"
 #include "game/screens/level/loss/LoseLastChanceWindow.h"
 #include "game/screens/level/win/WinWindow.h"
+#include "support/SoundRecorder.h"
 
 TEST_CASE("A cook fries, builds and serves, and wins when the last visitor has left") {
     KitchenPlan plan;
@@ -124,7 +127,7 @@ TEST_CASE("The clock stops for pauses, says once that time is up, and goes on wi
         cook.SeatVisitor(1, {"Soda"});
         cook.Tap("Sodas");
         cook.WaitFor<WinWindow>();
-        CHECK(chances.size() == 1);
+        CHECK((chances.size() == 1 && status.back().InfoToDisplay == "0"));
     }
     SUBCASE("a loss, which waits for the visitors to leave") {
         session.SetLastChanceWindowAppearance(true);
@@ -134,4 +137,31 @@ TEST_CASE("The clock stops for pauses, says once that time is up, and goes on wi
         CHECK((!session.IsLevelActive() && !session.IsWinLevel() && !cook.Seat(1).IsFree()));
         cook.WaitUntilFree(1);
     }
+}
+
+TEST_CASE("The clock ticks aloud in its last seconds, but not in a level that is over") {
+    KitchenPlan plan;
+    plan.Time = 14;
+    Cook cook(plan);
+    cook.Wait(3);
+    ISoundManager::Instance()->Destroy();
+    const auto sounds = Engine::SceneObject::Create("Ears")->AddComponent<SoundRecorder>();
+    const auto ticking = [&] {
+        cook.Wait(1.5);
+        std::erase_if(sounds->Calls, [](const std::string& call) {
+            return call.starts_with("load") || call.find("Clock") == call.npos;
+        });
+        return Runtime::Join("; ", sounds->Take());
+    };
+    CHECK(ticking() == "pool (Common, Clock) True");
+    cook.Session().StartCompleteLevel();
+    CHECK(ticking() == "stop (Common, Clock) 0");
+}
+
+TEST_CASE("A kitchen knows the boosters of the balance, and those of its level") {
+    Cook cook;
+    CHECK(TimeLevelTypeHandler::BoosterInfo().TimeForAd.Sec() == 20);
+    CHECK(VisitorsLevelTypeHandler::BoosterInfo().VisitorsForAd == 2);
+    CHECK(VisitorOrderController::FreezeTime().Sec() == 10);
+    CHECK(!OrderView::IsBoosterActive(BoosterType::CandleLight));
 }

@@ -5,6 +5,7 @@
 #include "game/kitchen/orders/OrderSlider.h"
 #include "game/kitchen/orders/OrderView.h"
 #include "game/kitchen/views/ObjectScaleAnimation.h"
+#include "game/kitchen/visitors/VisitorView.h"
 
 namespace {
 
@@ -173,4 +174,25 @@ TEST_CASE("Walks and checkmarks wait while the game is paused") {
     CHECK((!cook.Seat(1).IsFree() && !cook.Seat(2).IsWaiting() && cook.Sees("Tray")));
     cook.WaitUntilFree(1);
     CHECK((cook.Seat(2).IsWaiting() && cook.Seat(2).Timer->IsPaused()));
+}
+
+TEST_CASE("Visitors who take each other's seat, or leave during a halt, all get out") {
+    KitchenPlan plan;
+    plan.Spawns = {1000};
+    Cook cook(plan);
+    const auto figures = [&] { return cook.Seat(1).Owner().GetComponentsInChildren<VisitorView>().size(); };
+    cook.SeatVisitor(1, {"Burger"});
+    const Engine::Promise<> gone = cook.Counter().IsAllVisitorsLeft();
+    cook.SeatVisitor(1, {"Soda"}).CloseOrder();
+    cook.WaitUntilFree(1);
+    CHECK((gone.IsResolved() &&
+           cook.Counter().GetReadyFoodOrdersCount(Foods("BurgerBuns BurgerCutletsReady")) == 0));
+
+    cook.Visitors().PauseVisitors();  // with that one on the way out
+    cook.SeatVisitor(1, {"Soda"}).CloseOrder();
+    cook.WaitUntilFree(1);
+    CHECK(figures() == 2);
+    cook.Visitors().ResumeVisitors();
+    cook.Wait(3);
+    CHECK(figures() == 0);
 }

@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "engine/device/Device.h"
+#include "game/basics/RerorodLogTag.h"
 #include "game/core/abtests/AbTestController.h"
 #include "game/core/ads/AdvertisementController.h"
 #include "game/core/boosters/BoostersController.h"
@@ -13,6 +14,8 @@
 #include "game/core/rewards/CurrencyController.h"
 #include "game/core/state/TimeController.h"
 #include "game/debug/Tester.h"
+#include "game/debug/cheats/AdCheats.h"
+#include "game/debug/cheats/DiagnosticsCheats.h"
 #include "game/debug/cheats/LiveEventCheats.h"
 #include "game/debug/cheats/ProgressCheats.h"
 #include "game/debug/cheats/SceneMenus.h"
@@ -283,6 +286,17 @@ TEST_CASE("the groups that no menu has work as well") {
     vibration->DrawIosGroup();
     tester.Show(vibration);
     tester.Press("Warning");
+
+    using AdMenu = AdvertisementCheatsSubMenu;
+    AdMenu::AdNetworkTestMode() = true;
+    CHECK((Game().AdvertisementController->AdNetworkTestMode && !AdMenu::AdNetworkDebugMode()));
+    CHECK(AdMenu::AdvertisementProvider().find("Provider") != std::string::npos);
+    // The own network has no address here.
+    CHECK(AdMenu::IsAdNetworkServiceAvailable() == "False");
+
+    QL::LogUtility::ActiveTags().Add(RerorodLogTag::SalesManagement);
+    LogsCheatSubGroup::StopLogFullSales();
+    CHECK(!QL::LogUtility::IsTagRequired(RerorodLogTag::SalesManagement));
 
     ConfigsCheatsSubGroup::ResetProfile();
     CHECK(Tester::Finished() == 0);

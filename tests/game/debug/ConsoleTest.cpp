@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/objects/Console.h"
+#include "game/core/ads/AdvertisementController.h"
 #include "game/debug/DebugTapCatcher.h"
 #include "game/debug/Tester.h"
 #include "game/debug/console/BaseDebugOptionsGroup.h"
@@ -14,14 +15,25 @@ struct SomeOptions : BaseDebugOptionsGroup {};
 
 }  // namespace
 
-TEST_CASE("the console takes the place of the cheats, and shows the log") {
-    Tester tester;
+TEST_CASE("the console takes the place of the cheats and the banner, and shows the log") {
+    Tester tester(
+        Progress::AfterWins(Tester::Wins), {.Prepare = [] {
+            EditConfig(
+                "Main/AdsConfig", "<placements>",
+                R"(<placements><placement name="banner" enabled="true" type="Banner" daily_limit="99"/>)");
+        }});
+    const std::string banner = "A banner would stand here";
+    tester.Wait(1);
+    Tester::State().AdvertisementController->ShowBanner();
+    tester.WaitFor(banner);
     tester.ExpectError("Out of soup");
     Engine::Console::Error("Out of soup");
     tester.Press("Console");
     CHECK(Tester::Menu() == "Close console|Out of soup");
     CHECK(DebugTapCatcher::IsCatching());
+    CHECK_FALSE(tester.Sees(banner));
     tester.Press("Close console");
+    tester.WaitFor(banner);
     CHECK(Tester::Reads("V Show cheats V"));
     CHECK_FALSE(DebugTapCatcher::IsCatching());
 }

@@ -43,6 +43,11 @@ TEST_CASE("a kitchen plays itself for as long as the tester wishes") {
     kitchen.WaitUntil([] { return TestKitchen::Session().CurLevelTargetProgress() > 3; }, "a served arrival");
     CHECK(servedAfter("Autoplay Level") == 5);
     kitchen.SeatVisitor(2, {"Soda"});
-    CHECK(servedAfter("Set Level Timer To 5s") == 5);
+    SUBCASE("until the time is up") {
+        CHECK(servedAfter("Set Level Timer To 5s") == 5);
+    }
+    SUBCASE("or its limit is used up at once") {
+        CHECK(servedAfter("Lose Level by Target") == 5);
+    }
     kitchen.WaitFor("LoseLastChanceWindow");
 }

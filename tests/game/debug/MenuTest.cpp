@@ -8,6 +8,7 @@
 #include "engine/ui/Graphic.h"
 #include "game/debug/CheatsRoot.h"
 #include "game/debug/DebugGuiController.h"
+#include "game/debug/DebugGuiUtils.h"
 
 using namespace Rerorod;
 
@@ -43,7 +44,8 @@ struct TestMenu {
 
     Engine::World World;
     std::string Done;
-    std::shared_ptr<CheatsRoot> Root = std::make_shared<CheatsRoot>(std::make_shared<Cheats>(Done));
+    std::shared_ptr<Cheats> Group = std::make_shared<Cheats>(Done);
+    std::shared_ptr<CheatsRoot> Root = std::make_shared<CheatsRoot>(Group);
 };
 
 }  // namespace
@@ -72,7 +74,7 @@ TEST_CASE("An open menu keeps taps from the game") {
     TestMenu menu;
     CHECK_FALSE(TestMenu::IsGameDark());
     menu.Click("V Show cheats V");
-    CHECK(TestMenu::IsGameDark());
+    CHECK((TestMenu::IsGameDark() && menu.Group->RootNode()->IsExpanded()));
     menu.Click("^ Hide cheats ^");
     CHECK_FALSE(TestMenu::IsGameDark());
 
@@ -86,7 +88,7 @@ TEST_CASE("An open menu keeps taps from the game") {
     CHECK_FALSE(TestMenu::Gui().IsShown("^ Show cheats ^"));
 }
 
-TEST_CASE("A menu that is opened again stands where it was scrolled to") {
+TEST_CASE("A long menu follows wheel and finger, can always be closed, and opens where it was left") {
     TestMenu menu;
     auto list = std::make_shared<BaseDebugGroup>();
     for (int i = 0; i < 100; ++i) {
@@ -102,12 +104,59 @@ TEST_CASE("A menu that is opened again stands where it was scrolled to") {
     menu.Click("V Show cheats V");
     const std::string first = inTheMiddle();
     CHECK_FALSE(first.empty());
-    Engine::Input::Get().TurnWheel({0, -5});
+
+    Engine::Input& input = Engine::Input::Get();
+    const Engine::Vector2 middle = Engine::ScreenSize() / 2;
+    SUBCASE("the wheel") {
+        input.TurnWheel({0, -5});
+    }
+    SUBCASE("a finger, which ends on the button that it began on") {
+        input.Press(middle);
+        for (const float way : {0.0f, 300.0f, 600.0f, 600.0f}) {
+            input.Move(middle + Engine::Vector2(0, way));
+            menu.World.Step();
+        }
+        input.Release();
+    }
     menu.World.Step();
+    CHECK(menu.Done.empty());
     const std::string scrolled = inTheMiddle();
     CHECK(scrolled != first);
-    menu.Click("^ Hide cheats ^");
+    input.Tap({middle.X, Engine::ScreenSize().Y - 90});
+    menu.World.Run(0.1);
+    REQUIRE_FALSE(TestMenu::IsGameDark());
     menu.Click("V Show cheats V");
     menu.World.Run(0.1);
     CHECK(inTheMiddle() == scrolled);
+}
+
+TEST_CASE("Columns have their share of the screen, and a button can fill what is left of an area") {
+    struct Columns : BaseDebugGroup {
+        void Apply() override {
+            DebugGuiUtils::AreaScope({0, 0, 32, 12}, [this] {
+                DebugGuiUtils::Label("A row high");
+                TestMenu::Gui().Row([this] {
+                    DebugGuiUtils::VerticalScope(
+                        8, [this] { Pressed += DebugGuiUtils::Button("Left") ? "left " : ""; });
+                    DebugGuiUtils::VerticalScope(
+                        0, [this] { Pressed += DebugGuiUtils::ButtonExtendable("Rest") ? "rest " : ""; });
+                });
+            });
+        }
+        std::string Pressed;
+    };
+    TestMenu menu;
+    const auto columns = std::make_shared<Columns>();
+    TestMenu::Show(columns);
+    const auto pressedAt = [&](float units, float rows) {
+        Engine::Input::Get().Tap(
+            {DebugGuiUtils::RelativeWidth(units), DebugGuiUtils::RelativeHeight(24 - rows)});
+        menu.World.Run(0.1);
+        return std::exchange(columns->Pressed, {});
+    };
+    CHECK(pressedAt(7.5f, 0.9f) == "");
+    CHECK(pressedAt(7.5f, 1.5f) == "left ");
+    CHECK(pressedAt(8.5f, 1.5f) == "rest ");
+    CHECK(pressedAt(31, 11.5f) == "rest ");
+    CHECK(pressedAt(31, 12.5f) == "");
 }

@@ -74,7 +74,8 @@ void AdvertisementController::OnAdShown(const AdvertisementWatched& ad) {
         _state->LevelsPassedSinceLastRewardVideo = 0;
     }
     Owner.Save(false);
-    if (std::exchange(_needToRestoreBanner, false) && IsBannerEnabled())
+    // The banner's own revenue may be reported just after it has made way.
+    if (ad.PlacementType != AdType::Banner && std::exchange(_needToRestoreBanner, false) && IsBannerEnabled())
         _advertisementProvider->ShowAd(AdType::Banner, nullptr, BannerPlacementName, {});
 }
 

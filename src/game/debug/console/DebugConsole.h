@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/math/Vector.h"
+#include "engine/objects/Console.h"
 #include "ql/core/SingleBehaviour.h"
 
 namespace Rerorod {
@@ -49,14 +50,14 @@ private:
     void Draw();
     void DrawOptions() const;
     void DrawLog();
-    void Remember(const std::string& line);
+    void Remember(const Engine::ConsoleLine& line);
 
     bool _isPanelVisible = false;
     Engine::Vector2 _scrollPos;
     std::vector<Option> _options;
     std::vector<const IDebugOptionsGroup*> _containers;
-    std::mutex _linesMutex;          // any thread logs
-    std::deque<std::string> _lines;  // the latest first
+    std::mutex _linesMutex;                  // any thread logs
+    std::deque<Engine::ConsoleLine> _lines;  // the latest first
 };
 
 }  // namespace Rerorod

@@ -16,6 +16,10 @@ struct UpgradeLevelInfo;
 /// providers and places mean. A machine that is still locked hides, and wires nothing.
 class LevelMechanic : public BaseLevelComponent {
 public:
+    // The game has neither of these boosters.
+    static constexpr bool IsAutoPlacingRawFoodBoosterEnabled = false;
+    static constexpr bool IsInstantRerorodEnabled = false;
+
     MachineModel MachineName;
 
     bool IsMachineUnlocked() const { return _isMachineUnlocked; }

@@ -80,6 +80,10 @@ void OrderItemView::ResetAnimationSequences() {
 
 void OrderItemView::PlayEffects() {
     RunAnimation(CheckmarkAnimation, AnimationName);
+    TryPlayBoosterAnimation();
+}
+
+void OrderItemView::TryPlayBoosterAnimation() {
     RunAnimation(BoosterShockwave, BoosterShockwaveAnimationName);
     if (BoosterShockwaveParticles) BoosterShockwaveParticles->Play();
 }

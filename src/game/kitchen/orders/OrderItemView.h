@@ -35,6 +35,8 @@ public:
     /// Resolves at its end, or when it is cut short.
     Engine::Promise<> ShowCompleteOrderAnimation(float animationDelay, int32_t dishRewardValue);
     void SpawnCoinsAnimations(int32_t dishRewardValue);
+    /// The shockwave, which goes with each checkmark.
+    void TryPlayBoosterAnimation();
     void ResetAnimationSequences();
 
     void Init(LevelStarter& starter) override;

@@ -10,9 +10,11 @@
 #include "game/basics/TweenHelper.h"
 #include "game/common_ui/SkeletonWrappers.h"
 #include "game/core/sound/SoundHelper.h"
+#include "game/core/state/GameState.h"
 #include "game/kitchen/orders/FlyingItemsManager.h"
 #include "game/kitchen/orders/OrderItemController.h"
 #include "game/kitchen/orders/OrderSlider.h"
+#include "game/screens/boosters/BoosterManager.h"
 #include "game/screens/level/LevelStarter.h"
 #include "ql/core/Log.h"
 #include "runtime/Describe.h"
@@ -42,6 +44,11 @@ void OrderView::Init(LevelStarter& starter) {
     _scale = Owner().Transform.LocalScale;
     _flyingItemsManager = starter.FlyingItemsManager;
     OrderSlider->Init(*this);
+}
+
+bool OrderView::IsBoosterActive(BoosterType type) {
+    const auto boosters = GameState::TryGetManager<BoosterManager>();
+    return boosters && boosters->IsBoosterActive({type});
 }
 
 size_t OrderView::OpenItemsCount() const {
@@ -114,7 +121,7 @@ Engine::Promise<> OrderView::FinishOrder() {
                 slot->FinishOrder();
         }
         OrderSlider->AnimateHeartHide(isServed);
-        AnimateCustomerTips(OrderSlider->LeftHeartsCount(), isServed, false);
+        AnimateCustomerTips(OrderSlider->LeftHeartsCount(), isServed, IsCompleteAllOrderBoosterActive);
     } catch (...) {
         QL::Log::TracePromiseException(Runtime::ExceptionPtr::Current());
     }

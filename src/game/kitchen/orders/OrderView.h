@@ -5,6 +5,7 @@
 #include "engine/assets/Asset.h"
 #include "engine/motion/Tween.h"
 #include "engine/tasks/Promise.h"
+#include "game/basics/enums/RewardEnums.h"
 #include "game/kitchen/model/OrderModel.h"
 #include "game/screens/level/BaseLevelComponent.h"
 
@@ -27,6 +28,11 @@ class SkeletonGraphicsWrapper;
 /// when the last checkmark has been seen. A visitor who was served leaves a coin for each heart.
 class OrderView : public BaseLevelComponent {
 public:
+    /// The game has no such booster.
+    static constexpr bool IsCompleteAllOrderBoosterActive = false;
+    /// In the level that is played; false outside one.
+    static bool IsBoosterActive(BoosterType type);
+
     Engine::Ease AppearAnim;
     float AppearDuration = 0.75f;
     float DisappearDuration = 0.3f;

@@ -143,12 +143,19 @@ void DefaultRerorodPlace::OnPlacePopulated() {
     if (const StateModel* rule = RerorodStateModel()) TryStartRerorod(rule->After, rule, true);
 }
 
+FoodList SeparatedRerorodPlace::SeparatedFoodsOnNextRerorodStage() const {
+    return CombinationInfo ? CombinationInfo->TransitAllFoodsToNextState(Place()->FoodModels()) : FoodList();
+}
+
+const StateModel* SeparatedRerorodPlace::FirstSuitableFoodStateModel() const {
+    return CombinationInfo ? CombinationInfo->GetStateModelOfFirstSuitableFood(Place()->FoodModels())
+                           : nullptr;
+}
+
 void SeparatedRerorodPlace::OnPlacePopulated() {
-    if (!CombinationInfo) return;
-    const FoodList foods = Place()->FoodModels();
-    const FoodList result = CombinationInfo->TransitAllFoodsToNextState(foods);
+    const FoodList result = SeparatedFoodsOnNextRerorodStage();
     const bool goesOn = AllowAdditivesDuringRerorod && result.size() >= 2;
-    TryStartRerorod(result, CombinationInfo->GetStateModelOfFirstSuitableFood(foods), !goesOn);
+    TryStartRerorod(result, FirstSuitableFoodStateModel(), !goesOn);
 }
 
 }  // namespace Rerorod

@@ -105,6 +105,11 @@ public:
     /// What is added does not make the step begin anew.
     bool AllowAdditivesDuringRerorod = false;
 
+    /// What a step would make of the foods that lie here.
+    FoodList SeparatedFoodsOnNextRerorodStage() const;
+    /// The rule of the first of them that has one; null when none has.
+    const StateModel* FirstSuitableFoodStateModel() const;
+
 protected:
     void OnPlacePopulated() override;
 };

@@ -15,6 +15,10 @@ struct TrashEffectParams {
     float ActualRemovalDelay = 0.5f;
     /// How fast the effect plays.
     float OnSpotTimeMultiplier = 2;
+
+    // For the button that offers the action, which is the kitchen's own to bring.
+    float ActionDelay = -3;
+    float UiEffectTimeMultiplier = 1;
 };
 
 /// Throws away, all at once, the food that nobody has ordered.

@@ -4,7 +4,9 @@
 #include <utility>
 
 #include "game/basics/RerorodLogTag.h"
+#include "game/config/boosters/BalanceInfo.h"
 #include "game/core/sound/SoundHelper.h"
+#include "game/core/state/DefsController.h"
 #include "game/core/state/GameState.h"
 #include "game/core/state/PauseController.h"
 #include "game/events/KitchenEvents.h"
@@ -65,12 +67,12 @@ void CombinedLevelTypeHandler::LoseBy(BaseLevelTypeHandler* handler, const std::
 
 TimeLevelTypeHandler::TimeLevelTypeHandler(float levelTime, float visitorsBlockTime)
     : _levelTimer(levelTime), _spawnVisitorsBlockTime(visitorsBlockTime) {
-    TimeLevelTypeHandler::FireStatus();
+    FireTimerStatus();
 }
 
 void TimeLevelTypeHandler::DeInit() {
     _levelTimer.reset();
-    SetClockSound(false);
+    StopClockSound();
 }
 
 void TimeLevelTypeHandler::UpdateTimer(float seconds) {
@@ -78,22 +80,25 @@ void TimeLevelTypeHandler::UpdateTimer(float seconds) {
     if (seconds > 0) _isLevelActive = true;
 }
 
-void TimeLevelTypeHandler::FireStatus() {
-    if (!_levelTimer) return;
+float TimeLevelTypeHandler::FireTimerStatus() {
+    if (!_levelTimer) return 0;
     const float left = SecondsLeft();
     QL::EventManager::Fire(LevelTypeProgress{LevelType::Time, std::to_string(static_cast<int32_t>(left)),
                                              left < 11, left < 5, _levelTimer->Interval, left});
+    return left;
 }
 
 void TimeLevelTypeHandler::FrameUpdate() {
     if (!_levelTimer) return;
-    FireStatus();
-    const float left = SecondsLeft();
+    const float left = FireTimerStatus();
     const auto visitors = GameState::TryGetManager<VisitorsManager>();
     if (visitors && visitors->SpawnActive() && left < _spawnVisitorsBlockTime) visitors->StopSpawnVisitor();
 
     const bool isTicking = _isLevelActive && IsLevelBeingPlayed();
-    SetClockSound(isTicking && left > 0 && left <= StartClockSound);
+    if (isTicking && left > 0 && left <= StartClockSound)
+        PlayClockSound();
+    else
+        StopClockSound();
     if (!isTicking || !_levelTimer->Tick(GameState::Instance().PauseController->CurDeltaTime())) return;
 
     _isLevelActive = false;
@@ -102,14 +107,24 @@ void TimeLevelTypeHandler::FrameUpdate() {
     OnLimitReached<LevelAttemptTimeLeft>();
 }
 
-void TimeLevelTypeHandler::SetClockSound(bool isPlaying) {
-    if (isPlaying == _clockSoundPlaying) return;
-    _clockSoundPlaying = isPlaying;
-    const SoundId clock{"Clock", "Common"};
-    if (isPlaying)
-        SoundHelper::PlayByIdInPool(clock, true);
-    else
-        SoundHelper::StopByIdInPool(clock, 0);
+static SoundId ClockSound() {
+    return {"Clock", "Common"};
+}
+
+void TimeLevelTypeHandler::PlayClockSound() {
+    if (!std::exchange(_clockSoundPlaying, true)) SoundHelper::PlayByIdInPool(ClockSound(), true);
+}
+
+void TimeLevelTypeHandler::StopClockSound() {
+    if (std::exchange(_clockSoundPlaying, false)) SoundHelper::StopByIdInPool(ClockSound(), 0);
+}
+
+AdditionalTimeBoosterInfo TimeLevelTypeHandler::BoosterInfo() {
+    return GameState::Instance().DefsController->BalanceInfo()->BoosterParams.AdditionalTimeBoosterInfo;
+}
+
+AdditionalVisitorsBoosterInfo VisitorsLevelTypeHandler::BoosterInfo() {
+    return GameState::Instance().DefsController->BalanceInfo()->BoosterParams.AdditionalVisitorsBoosterInfo;
 }
 
 VisitorsLevelTypeHandler::VisitorsLevelTypeHandler(int32_t visitorsAmount)

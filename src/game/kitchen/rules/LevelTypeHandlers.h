@@ -11,6 +11,8 @@
 
 namespace Rerorod {
 
+struct AdditionalTimeBoosterInfo;
+struct AdditionalVisitorsBoosterInfo;
 struct BoosterAdditionalVisitors;
 struct OrderCompleted;
 struct VisitorLastVisitorLeft;
@@ -76,16 +78,24 @@ public:
     QL::TimeDelta LevelTimeLeft() const { return QL::TimeDelta::FromSec(SecondsLeft()); }
     /// A new clock; one with time on it opens a level again whose time was up.
     void UpdateTimer(float seconds);
+    /// Gives the seconds that are left. After DeInit there are none, and nothing is reported.
+    float FireTimerStatus();
+
+    // Each does nothing when it is so already.
+    void PlayClockSound();
+    void StopClockSound();
+
+    /// What the balance says about the booster that adds time.
+    static AdditionalTimeBoosterInfo BoosterInfo();
 
     void DeInit() override;
     void FrameUpdate() override;
-    void FireStatus() override;
+    void FireStatus() override { FireTimerStatus(); }
     bool IsLevelActive() const override { return _isLevelActive; }
     void LoseByTarget() override { UpdateTimer(0); }
 
 private:
     float SecondsLeft() const { return _levelTimer ? _levelTimer->Interval - _levelTimer->Timer : 0; }
-    void SetClockSound(bool isPlaying);
 
     std::optional<QL::CustomTimer> _levelTimer;
     const float _spawnVisitorsBlockTime;
@@ -103,6 +113,8 @@ public:
     ~VisitorsLevelTypeHandler() override { VisitorsLevelTypeHandler::DeInit(); }
 
     std::string FormTextForVisitorView() const;
+    /// What the balance says about the booster that adds visitors.
+    static AdditionalVisitorsBoosterInfo BoosterInfo();
 
     void DeInit() override;
     void FrameUpdate() override {}

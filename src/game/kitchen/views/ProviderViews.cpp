@@ -62,7 +62,8 @@ void SpriteFoodProviderView::UpdateAppearance() {
     if (TargetSprite && !LevelSprites.empty()) TargetSprite->Sprite = AtLevel(LevelSprites, UpgradeLevel());
 }
 
-void AnimatedProviderViewBase::FindOwnAnimation(const char* viewName) {
+void AnimatedProviderViewBase::FindAnimation(const char* viewName) {
+    if (TargetAnimation) return;
     TargetAnimation = Owner().GetComponent<SkeletonAnimationWrapper>();
     if (!TargetAnimation)
         QL::Log::TraceErrorFormat(RerorodLogTag::Kitchen, "{0}.Setup: No SkeletonAnimationWrapper on GO {1}",
@@ -80,11 +81,9 @@ void AnimatedProviderViewBase::OnGamePause(const OnPauseChanged& event) {
 }
 
 void AnimationFoodProviderView::Setup(bool enable, FoodProvider& provider) {
+    FindAnimation("AnimationFoodProviderView");
     FoodProviderView::Setup(enable, provider);
-    if (!TargetAnimation)
-        FindOwnAnimation("AnimationFoodProviderView");
-    else if (!PlayOnStart)
-        TargetAnimation->SetupPause(true);
+    if (TargetAnimation && !PlayOnStart) TargetAnimation->SetupPause(true);
 }
 
 void AnimationFoodProviderView::UpdateAppearance() {
@@ -103,11 +102,9 @@ void AnimationFoodProviderView::OnFoodProvideAttempted(FoodProvider* provider) {
 void AnimationFoodProviderPortionsView::Setup(bool enable, FoodProvider& provider) {
     provider.OnFoodProvided.Subscribe(this, {this, &AnimationFoodProviderPortionsView::OnFoodProvided});
     provider.OnFoodReceived.Subscribe(this, {this, &AnimationFoodProviderPortionsView::OnFoodReceived});
+    FindAnimation("AnimationFoodProviderPortionsView");
     FoodProviderView::Setup(enable, provider);
-    if (TargetAnimation)
-        TargetAnimation->SetupPause(true);
-    else
-        FindOwnAnimation("AnimationFoodProviderPortionsView");
+    if (TargetAnimation) TargetAnimation->SetupPause(true);
 }
 
 void AnimationFoodProviderPortionsView::UpdateAppearance() {

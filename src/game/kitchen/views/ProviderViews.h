@@ -35,7 +35,8 @@ public:
     std::vector<std::string> LevelSkins;
 
 protected:
-    void FindOwnAnimation(const char* viewName);
+    /// Before anything is drawn.
+    void FindAnimation(const char* viewName);
     void UpdateSkin();
 
 private:

@@ -155,7 +155,7 @@ void VisitorOrderController::PlayTimer() {
 }
 
 void VisitorOrderController::RefreshTimerMultipliers() {
-    if (Timer) Timer->SetDeltaTimeMultiplier(TimeScaleFromDifficulty());
+    if (Timer) Timer->SetDeltaTimeMultiplier(SpeedMultiplier());
 }
 
 void VisitorOrderController::FixLoseByLimit(LevelLimitType) {

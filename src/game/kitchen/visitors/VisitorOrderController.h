@@ -29,6 +29,8 @@ public:
     using OrderItems = std::vector<Engine::Ref<OrderItemController>>;
 
     static constexpr int32_t InitialNumberOfHeart = 3;
+    /// No mode of play makes visitors less patient.
+    static constexpr float RoyalModeTimeScale = 1;
 
     Engine::Ref<OrderView> View;
 
@@ -45,6 +47,8 @@ public:
     /// From 0 to 1.
     float UsedPatience() const { return Timer ? Timer->TimerState().NormalizedTime() : 0; }
     static float TimeScaleFromDifficulty();
+    /// How fast patience runs out.
+    static float SpeedMultiplier() { return TimeScaleFromDifficulty() * RoyalModeTimeScale; }
     /// How long the booster that stops all patience lasts.
     static QL::TimeDelta FreezeTime();
 

@@ -189,15 +189,19 @@ void VisitorsHolder::OnBoostPatientVisitors() {
 }
 
 void VisitorsHolder::OnBoostCompleteAllOrders() {
-    const auto seats = WaitingVisitors();
-    if (seats.empty()) return;
-    const auto richest =
-        std::ranges::max(seats, {}, [this](const auto& seat) { return GetOrderCost(*seat); });
+    const auto richest = GetMaxCostVisitor(WaitingVisitors());
+    if (!richest) return;
     FakeOrderCompleter sender;
     for (const OrderStruct& order : std::vector<OrderStruct>(_orders)) {
         if (order.VisitorController == richest) CompleteOrderStruct(&sender, order);
     }
     richest->CloseOrder();
+}
+
+Engine::Ref<VisitorOrderController> VisitorsHolder::GetMaxCostVisitor(
+    const std::vector<Engine::Ref<VisitorOrderController>>& seats) const {
+    if (seats.empty()) return nullptr;
+    return std::ranges::max(seats, {}, [this](const auto& seat) { return GetOrderCost(*seat); });
 }
 
 int32_t VisitorsHolder::GetOrderCost(const VisitorOrderController& visitor) const {

@@ -60,6 +60,9 @@ public:
     void OnBoostPatientVisitors();
     /// The visitor whose open dishes pay most gets them all.
     void OnBoostCompleteAllOrders();
+    /// The first of those whose open dishes pay most; empty when there are none.
+    Engine::Ref<VisitorOrderController> GetMaxCostVisitor(
+        const std::vector<Engine::Ref<VisitorOrderController>>& seats) const;
     int32_t GetOrderCost(const VisitorOrderController& visitor) const;
 
     void Init(LevelStarter& starter) override;

@@ -1,11 +1,16 @@
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
 #include "game/common_ui/SkeletonWrappers.h"
 #include "game/cooking/Cooking.h"
 #include "game/kitchen/orders/FloatingPictures.h"
 #include "game/kitchen/orders/FlyingItemsManager.h"
+#include "game/kitchen/orders/OrderSlider.h"
+#include "game/kitchen/orders/OrderView.h"
 #include "game/kitchen/places/FoodProvider.h"
 #include "game/kitchen/places/SwipeListener.h"
 #include "game/kitchen/places/effects/BoosterComplexIconView.h"
+#include "game/kitchen/places/effects/FlyingToOrderPlace.h"
+#include "game/kitchen/pools/FlyingOrdersPool.h"
 #include "game/kitchen/views/ObjectScaleAnimation.h"
 #include "game/screens/level/LevelStarter.h"
 #include "game/screens/room/upgrades/UpgradeManager.h"
@@ -91,7 +96,7 @@ TEST_CASE("Flights share ten coins, which come back also when there is no counte
     CHECK((coins.size() == 13 && !cook.Sees("Coins")));
 }
 
-TEST_CASE("An event's items fly apart, but only while it runs") {
+TEST_CASE("The items of an event or a tournament fly apart, and out of hearts, but only while it runs") {
     const KitchenPlan plan = WithObjects(R"(<object name="Items">
         <EventItemsAnimator EventItemTemplate="Item" ShowAmountText="true" EventItemMovingTime="0.2" EventItemDisappearanceTime="1" EventItemFinalPositionX="100"/>
         <object name="Item" size="90 90" active="false"><Image/><CanvasGroup/><EventItemText Text="Amount"/>
@@ -99,12 +104,22 @@ TEST_CASE("An event's items fly apart, but only while it runs") {
     for (const bool isRunning : {false, true}) {
         Launch launch;
         if (isRunning) launch.Date = {2026, 12, 26, 12, 0, 0, 0, Runtime::DateTimeKind::Utc};
-        Cook cook(plan, launch, Progress::AfterWins(20));
-        cook.Find<EventItemsAnimator>()->ShowEventItems({}, 5);
-        cook.Wait(0.3);
-        CHECK((cook.Sees("+2") && cook.Sees("+3")) == isRunning);
-        cook.Wait(1);
-        CHECK(!cook.Sees("Items"));
+        Cook cook(plan, launch, Progress::AfterWins(30));
+        const auto items = cook.Find<EventItemsAnimator>();
+        for (const bool ofTournament : {true, false}) {
+            CAPTURE(ofTournament);
+            items->IsTournamentItem = ofTournament;
+            items->ShowEventItems({}, 5);
+            cook.Wait(0.3);
+            CHECK((cook.Sees("+2") && cook.Sees("+3")) == isRunning);
+            cook.Wait(1);
+            CHECK(!cook.Sees("More/Items"));
+        }
+
+        cook.SeatVisitor(1, {"Soda"}).View->OrderSlider->EventItemsAnimator = items;
+        cook.Counter().Cheat_CompleteNextOrderItem();
+        cook.Wait(0.8);
+        CHECK(items->Owner().GetComponentsInChildren<Engine::Image>().size() == (isRunning ? 3 : 0));
     }
 }
 
@@ -135,8 +150,10 @@ TEST_CASE("Effects come and go with what is cooked") {
                 <use template="TestKitchen/Sparkle" name="Dome"><SkeletonAnimationWrapper/>
                     <SkeletonAnimationInOutEffect Animation="." AnimationAppearName="work" AnimationIdleName="work" AnimationDisappearName="rest"/></use></object>
         </use>
+        <object name="Crown"><Image/><KitchenKnightFoodPatch/></object><object name="Throne"><Image/><LevelKnightPatch/></object>
         <object name="Sounds"><KitchenSound><UpgradeSound Value="Clock" RestaurantName="Common"/><BurnSound Value="Bubble_Appear" RestaurantName="Common"/></KitchenSound></object>)"));
     cook.Wait(3);
+    CHECK((!cook.Sees("More/Crown") && !cook.Sees("Throne")));
     ISoundManager::Instance()->Destroy();
     const auto sounds = Engine::SceneObject::Create("Ears")->AddComponent<SoundRecorder>();
 
@@ -180,4 +197,18 @@ TEST_CASE("A booster's icon goes back to its layer, and a bounce to its size") {
     bounce.StartBounce();
     cook.Wait(0.4);
     CHECK((scale == atRest && bounce.AnimationEnded));
+}
+
+TEST_CASE("A dish shrinks away on its flight, or grows by an ease of its own") {
+    Cook cook;
+    for (const auto& ease :
+         {std::optional<Engine::Ease>(), std::optional<Engine::Ease>(Engine::Ease::Linear)}) {
+        FlyingToOrderPlace& tray =
+            *cook.Find<FlyingOrdersPool>()->GetItem(&cook.Object("Plate1"))->FlyingPlace;
+        tray.FlyToOrderPlace(Foods("Cheese"), cook.Object("Seat4"), 2, ease);
+        cook.Wait(0.26);
+        CHECK(tray.Owner().Transform.LocalScale.X == doctest::Approx(ease ? 0.5 : 1.8).epsilon(0.05));
+        cook.Wait(0.3);
+        CHECK((tray.IsEmpty() && !cook.Sees("Tray")));
+    }
 }

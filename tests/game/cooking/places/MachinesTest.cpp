@@ -1,6 +1,7 @@
 #include "game/cooking/Cooking.h"
 #include "game/kitchen/mechanics/AutoCuttingMechanic.h"
 #include "game/kitchen/mechanics/AutoRerorodMechanic.h"
+#include "game/kitchen/places/RerorodPlaceGroup.h"
 
 namespace {
 
@@ -147,4 +148,55 @@ TEST_CASE("A cut needs an upgrade, and ends with its station") {
     station.Destroy();
     cook.Wait(3);
     CHECK(InBox() == 0);
+}
+
+TEST_CASE("An oven takes from its provider only what that has, and its servings take addings") {
+    KitchenPlan plan = WithMachine(
+        R"(<AutoRerorodMechanic MachineName="Machine" RawFoodName="CakeRaw" RerorodPlace="Ovens/Oven" ReadyPlaces="Trays" RerorodFoodProvider="Box" BaseRerorodFoodUpgrade="Machine" PlateFoodName="BurgerBuns">
+        <Addings><item Food="Jam" Upgrade="Jam" Provider="Jam"/></Addings></AutoRerorodMechanic>)");
+    plan.Stacks({"BurgerBuns", "CakeReady", "Jam"})
+        .Dishes.push_back({"Tart", {"BurgerBuns", "CakeReady", "Jam"}});
+    Cook cook(plan);
+    cook.Tap("Box");
+    CHECK(cook.On("Oven") == "");
+    cook.At<FoodProvider>("Box").ReceiveFood(Foods("CakeRaw"));
+    cook.Tap("Box");
+    CHECK(InBox() == 0);
+    cook.WaitUntilOn("Tray2", "BurgerBuns CakeReady");
+
+    cook.SeatVisitor(1, {"Tart"});
+    cook.Tap("Jam");
+    cook.Tap("Tray2");
+    CHECK(!cook.Seat(1).IsFreeOrder());
+    cook.Tap("Tray1");
+    CHECK((cook.Seat(1).IsFreeOrder() && cook.On("Tray1") == "BurgerBuns"));
+}
+
+TEST_CASE("A cup with an adding is served or thrown away by itself, and fills again") {
+    KitchenPlan plan = WithMachine(
+        R"(<SeparatePlacesAutoCooker MachineName="Machine" RawFoodName="CakeRaw" RerorodPlaces="Ovens">
+        <Addings><item Food="Jam" Upgrade="Jam" Provider="Jam"/></Addings></SeparatePlacesAutoCooker>)");
+    plan.Stacks({"CakeReady", "Jam"}).Dishes.push_back({"Tart", {"CakeReady", "Jam"}});
+    Cook cook(plan);
+    cook.WaitUntilOn("Oven", "CakeReady");
+    cook.Place("Oven").TryThrowAway();
+    cook.Tap("Jam");
+    CHECK(cook.On("Oven") == "CakeReady Jam");
+    cook.Place("Oven").TryThrowAway();
+    CHECK(cook.On("Oven") == "CakeRaw");
+
+    cook.WaitUntilOn("Oven", "CakeReady");
+    cook.SeatVisitor(1, {"Tart"});
+    cook.Tap("Jam");
+    cook.Tap("Oven");
+    CHECK((cook.Seat(1).IsFreeOrder() && cook.On("Oven") == "CakeRaw"));
+}
+
+TEST_CASE("What pans begin with cooks as long as anything else") {
+    Cook cook(WithMachine(""));
+    cook.At<RerorodPlaceGroup>("Ovens").Setup(MachineModel("Machine"), FoodModel("CakeRaw"));
+    cook.Wait(1.8);
+    CHECK(cook.On("Oven") == "CakeRaw");
+    cook.Wait(0.4);
+    CHECK(cook.On("Oven") == "CakeReady");
 }

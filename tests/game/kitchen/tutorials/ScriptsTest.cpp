@@ -121,7 +121,8 @@ struct OpenScript : BaseRerorodTutorialHandler {
     using BaseRerorodTutorialHandler::CreateCustomers, BaseRerorodTutorialHandler::GetCustomerWithOrder,
         BaseRerorodTutorialHandler::FindVisitorOrderControllers, BaseRerorodTutorialHandler::SetVisitorsTimer,
         BaseRerorodTutorialHandler::PauseAllRerorodTimers, BaseRerorodTutorialHandler::PauseRerorodTimers,
-        BaseRerorodTutorialHandler::SetPace, BaseRerorodTutorialHandler::TrySpawnFoods;
+        BaseRerorodTutorialHandler::SetPace, BaseRerorodTutorialHandler::TrySpawnFoods,
+        BaseRerorodTutorialHandler::FreeFoodPlaces;
 };
 
 }  // namespace
@@ -293,6 +294,11 @@ TEST_CASE("What a script has paused, hurried or laid out is given back at its en
     CHECK(player.On("Plate1") == "BurgerBuns");
     CHECK(player.On("Plate2") == "BurgerBuns BurgerCutletsReady");
     CHECK(player.Seat(1).UsedPatience() > 0.77f);
+
+    // What the player builds on that plate afterwards is not the script's to take.
+    CHECK(player.Place("Plate1").TryCombine(FoodModel("BurgerCutletsReady")));
+    script->FreeFoodPlaces(false);
+    CHECK(player.On("Plate1") == "BurgerBuns BurgerCutletsReady");
 
     player.ExpectError("[Open] visitors is empty");
     CHECK(script->CreateCustomers(Names()).IsRejected());

@@ -1,6 +1,7 @@
 #include "Workshop.h"
 #include "game/common_ui/GraphicsOrderer.h"
 #include "game/kitchen/places/FoodProvider.h"
+#include "game/kitchen/views/food/DishViews.h"
 
 namespace {
 
@@ -173,9 +174,9 @@ TEST_CASE_FIXTURE(Workshop, "A provider gets the view of its level, which plays 
     Build(R"(<FoodProvider ViewRoot="Fancy"/>
              <object name="Plain"><SpriteRenderer/><SpriteFoodProviderView LevelSprites="a"/></object>
              <object name="Label"><SpriteRenderer/><SpriteFoodProviderView LevelSprites="a, b"/></object>
-             <object name="Fancy">RIG<AnimationFoodProviderView TargetAnimation="." LevelAnimations="in, out, long"
-                                                                LevelSkins="red" ChildView="../Label"/></object>
+             <object name="Fancy">RIG<AnimationFoodProviderView LevelAnimations="in, out, long" LevelSkins="red" ChildView="../Label"/></object>
              <UpgradeDependentFoodProviderViewInitializer Upgrade="paint" Provider="." FoodProviderViews="Plain, Fancy"/>)");
+    CHECK(Rig("Fancy").SkinName() == "red");  // it has found its own animation before it first drew
     Get<FoodProvider>().Setup("TeaRaw", "paint");
     Run(1);
     CHECK(!IsShown("Plain"));
@@ -207,4 +208,13 @@ TEST_CASE_FIXTURE(Workshop,
     CHECK(soon() == "work 0.5");
     provider.ReceiveFood(FoodList(4, FoodModel("TeaReady")));
     CHECK(soon() == "out 0.0");
+}
+
+TEST_CASE("A dish without a picture for its level does not show the last one again") {
+    Bun bun(R"(<SpriteDishView LevelSprites="a"/>)");
+    bun.Food().ShowDish(bun.With({"Patty"}), nullptr);
+    bun.Get<SpriteDishView>().LevelSprites.emplace_back();
+    bun.Level = 1;
+    bun.Food().ShowDish(bun.With({"Patty"}), nullptr);
+    CHECK(!bun.IsShown("SpriteDishView"));
 }

@@ -127,3 +127,14 @@ TEST_CASE("The booster that cooks at once sends the teapot home for good") {
         CHECK(table.Playing("Cup0") == "long 0.0");
     }
 }
+
+TEST_CASE_FIXTURE(TeaTable, "A teapot that was stopped has forgotten the cups that waited") {
+    FillAll();
+    RunTo("pour0 ");
+    Pot().StopPouring();
+    Run(7);
+    Steps.clear();
+    Pot().AddCupToFill(2);
+    Run(7);
+    CHECK(Steps == "up pour2 down");
+}
