@@ -7,7 +7,7 @@ namespace QL {
 
 /// Keeps the settings among the device's preferences, where each change is saved at once: write when a
 /// setting changes, never every frame. Flags are the numbers 0 and 1.
-class PreferenceStorage final : public IDeviceStorage {
+class PreferenceStorage : public IDeviceStorage {
 public:
     explicit PreferenceStorage(Engine::Preferences& preferences = Engine::Preferences::Shared())
         : _preferences(preferences) {}

@@ -11,7 +11,7 @@ namespace {
 constexpr char16_t Replacement = 0xFFFD;
 
 bool IsValid(char16_t unit) {
-    return (unit >= ' ' && unit != Replacement) || unit == '\t' || unit == '\n' || unit == '\r';
+    return unit != Replacement && StringSanitizer::IsValidUnescapedXmlChar(unit);
 }
 
 }  // namespace

@@ -9,6 +9,10 @@ struct StringSanitizer {
     /// The text without the characters that no saved document can hold: control characters and what is no
     /// UTF-8. Each one dropped is an error in the log, which names the context.
     static std::string Sanitize(std::string_view unsafeInput, std::string_view context);
+    /// False for the control characters, but for tabs and the ends of lines.
+    static bool IsValidUnescapedXmlChar(char16_t ch) {
+        return ch >= ' ' || ch == '\t' || ch == '\n' || ch == '\r';
+    }
 };
 
 /// Without single and double quotes, wherever they stand.

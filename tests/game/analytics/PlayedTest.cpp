@@ -1,14 +1,20 @@
 #include <mutex>
 
 #include "game/core/abtests/AbTestConfigSelectionController.h"
+#include "game/core/analytics/CustomCrashlyticsLogger.h"
 #include "game/core/boosters/BoostersController.h"
+#include "game/core/context/OrvantaContext.h"
+#include "game/core/live_events/PrestigeLeaderboardController.h"
 #include "game/core/lives/EnergyController.h"
 #include "game/core/rewards/CurrencyController.h"
+#include "game/events/LevelEvents.h"
+#include "ql/core/EventManager.h"
 #include "services/Services.h"
 #include "services/attribution/AttributionStandIn.h"
 #include "services/crash_reports/CrashReportsStandIn.h"
 #include "support/AnalyticsRecorder.h"
 #include "support/AnalyticsServer.h"
+#include "support/CloudPlayer.h"
 #include "support/LoopbackServer.h"
 
 using namespace Rerorod;
@@ -104,6 +110,40 @@ TEST_CASE("what the player owns is told as it changes, and bought lives are logg
     CHECK(analytics.Count("purchase_life") == 0);
     state.EnergyController->AddEnergyAmount(3, true, true, 100);
     CHECK(analytics.Last("purchase_life").EventProperties.Get("spent_hard") == "100");
+}
+
+TEST_CASE("the login is told as it changes, and crash reports get the profile") {
+    AnalyticsRecorder analytics;
+    const SharedCloud cloud;
+    CloudPlayer player(3, analytics.Watch(cloud.Start()));
+    const std::string profileId = Cloud::ProfileId();
+    REQUIRE_FALSE(profileId.empty());
+    CHECK(analytics.UserProperty("braincloud_login_status") == "Anonymous");
+    CHECK(analytics.UserProperty("braincloud_id") == profileId);
+    CHECK(OrvantaContext::Instance().CustomCrashlyticsLogger->UpdateInfo().IndependentKeyValues.Get(
+              "bc_id") == profileId);
+
+    player.SignIn("Facebook");
+    player.TakeReward();
+    CHECK(analytics.UserProperty("braincloud_login_status") == "Complete");
+    Cloud::Logout().Forget();
+    player.Wait(1);
+    CHECK(analytics.UserProperty("braincloud_login_status") == "None");
+}
+
+TEST_CASE("Amazon's name for the player, competitions and a new episode are told") {
+    AnalyticsRecorder analytics;
+    Player player(Progress::AfterWins(1), analytics.Watch({.Arguments = {"--store=amazon"}}));
+    player.Wait(3);
+    CHECK(analytics.UserProperty("amazon_user_id") == "test-user");
+
+    PrestigeLeaderboardController& leaderboard = *Player::State().PrestigeLeaderboardController;
+    leaderboard.OnEventStarted.Fire("cup");
+    leaderboard.OnEventFinished.Fire({"cup", 4});
+    QL::EventManager::Fire(EpisodeChanged{"Rido", "Words"});
+    CHECK(analytics.Last("event_started").EventProperties.Get("event_id") == "cup");
+    CHECK(analytics.Last("event_finished").EventProperties.Get("player_place") == "4");
+    CHECK(analytics.Last("episode_changed").EventProperties.Get("current_episode") == "Words");
 }
 
 TEST_CASE("the attribution hears of a new player after the start, and names the campaign") {

@@ -93,12 +93,17 @@ TEST_CASE_FIXTURE(Installation, "a new version of the configs is told, and the f
 
 TEST_CASE_FIXTURE(Installation, "a change of the connection is noticed at the next look") {
     Start();
-    Network = Engine::NetworkReachability::NotReachable;
+    const auto online = std::exchange(Network, Engine::NetworkReachability::NotReachable);
     Run(9);
     CHECK(!State().NetworkController->IsAvailable());
     CHECK(Analytics.UserProperty("internet_connection") == "True");
     Run(2);
     CHECK(Analytics.UserProperty("internet_connection") == "False");
+
+    Engine::Clock::Get().UtcNow = Engine::Clock::Get().UtcNow.AddDays(-1);
+    Network = online;
+    Run(11);
+    CHECK(Analytics.UserProperty("internet_connection") == "True");
 }
 
 TEST_CASE_FIXTURE(Installation, "a save that cannot be written is told") {

@@ -1,5 +1,11 @@
+#include <atomic>
+#include <chrono>
+#include <thread>
+
 #include "Client.h"
+#include "engine/net/HttpClient.h"
 #include "libs/analytics/upload/RemoteExceptionFactory.h"
+#include "support/LoopbackServer.h"
 
 TEST_CASE_FIXTURE(Client, "a batch has the form that the server reads") {
     Start().LogEvent("won");
@@ -136,6 +142,47 @@ TEST_CASE_FIXTURE(Client, "a batch that cannot be sent counts as failed") {
     Server->Respond = confirm;
     Run(35);
     CHECK(Stored() == 0);
+}
+
+TEST_CASE_FIXTURE(Client, "a clock that is set back holds no event up, tried before or not") {
+    const auto confirm = std::exchange(Server->Respond, nullptr);
+    Start().LogEvent("failed once");
+    Run(35);
+    Server->Respond = confirm;
+    Facade->LogEvent("new");
+    World.Clock.UtcNow = World.Clock.UtcNow.AddDays(-1);
+    Run(35);
+    CHECK(Stored() == 0);
+}
+
+TEST_CASE_FIXTURE(Client, "a server that takes a batch and stalls is left, and gets the event again") {
+    /// The real client, with a second for each half minute of a request's time.
+    struct HastyHttp : Engine::HttpClient {
+        std::shared_ptr<Engine::HttpCall> Send(Engine::HttpRequest request) override {
+            request.TimeoutSeconds /= 30;
+            return HttpClient::Send(std::move(request));
+        }
+    };
+    std::atomic<int> requests = 0;
+    const LoopbackServer server([&](const std::string& request) -> std::string {
+        if (++requests == 1) return LoopbackServer::Stall;
+        const size_t id = request.find(R"("Id":")") + 6;
+        return LoopbackServer::Answer(
+            "200 OK", "", R"({"Results":{")" + request.substr(id, 36) + R"(":{"Success":true}}})");
+    });
+    Engine::Http::SetShared(std::make_shared<HastyHttp>());
+    Settings.Endpoint = server.Url("");
+
+    Start().LogEvent("won");
+    const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+    while (Stored() > 0 && std::chrono::steady_clock::now() < limit) {
+        Run(1);
+        std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    }
+    CHECK(Stored() == 0);
+    CHECK(requests == 2);
+    CHECK(Log.find("timeout") != std::string::npos);
+    CHECK(Faults.empty());
 }
 
 TEST_CASE("a report's class tells the status, or else the transport's words") {

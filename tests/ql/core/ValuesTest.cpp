@@ -4,6 +4,7 @@
 #include "ql/core/Collections.h"
 #include "ql/core/EnumFactory.h"
 #include "ql/core/Exceptions.h"
+#include "ql/core/InMemoryStorage.h"
 #include "ql/core/SafeCallWrapper.h"
 #include "runtime/Describe.h"
 
@@ -137,6 +138,15 @@ TEST_CASE("the library finds the version and the settings in the application's c
     ProjectContextResolver::DeviceStorage()->SetBool("flag", true);
     CHECK(ProjectContextResolver::DeviceStorage()->GetBool("flag"));
     CHECK(ProjectContextResolver::DeviceStorage()->GetFloat("flag", 0.5f) == 0.5f);
+}
+
+TEST_CASE("a storage in memory shares nothing with another, or with the device") {
+    InMemoryStorage storage;
+    storage.SetFloat("volume", 0.5f);
+    CHECK(storage.GetFloat("volume") == 0.5f);
+    CHECK(storage.GetString("volume", "no text") == "no text");
+    CHECK_FALSE(InMemoryStorage().HasKey("volume"));
+    CHECK_FALSE(PreferenceStorage().HasKey("volume"));
 }
 
 TEST_CASE("lists, sets and maps take what they do not hold yet") {

@@ -13,11 +13,8 @@ namespace Rerorod {
 
 namespace {
 
-int32_t GetSafeStartDigit(int32_t idLength, int32_t startDigit, int32_t length) {
-    const int32_t last = idLength - length;
-    if (startDigit < 0) return last;
-    if (startDigit <= last) return startDigit;
-    return startDigit < idLength ? 0 : std::min(startDigit - idLength, last);
+bool HasDigits(std::string_view id, int32_t start, int32_t length) {
+    return start >= 0 && length > 0 && length <= std::ssize(id) - start;
 }
 
 std::optional<int32_t> ParseBound(const std::string& text, const char* which) {
@@ -49,15 +46,28 @@ std::string AbTestUtils::GetId(std::string_view deviceId) {
 }
 
 std::string AbTestUtils::GetCohort(const std::string& id, int32_t startDigit, int32_t length) const {
-    const auto idLength = static_cast<int32_t>(id.size());
-    const int32_t start = GetSafeStartDigit(idLength, startDigit, length);
-    if (length <= 0 || length > idLength) {
-        _log(QL::LogType::Log, "Invalid startDigit: {0}", start);
-        return {};
-    }
-    const std::string cohort = id.substr(start, length);
+    const int32_t start = GetSafeStartDigit(id, startDigit, length);
+    ValidateStartDigit(id, start, length);
+    const std::string cohort = ExtractCohort(id, start, length);
     _log(QL::LogType::Log, "GetSocialCohort: '{0}' (at {1}, length: {2})", cohort, start, length);
     return cohort;
+}
+
+int32_t AbTestUtils::GetSafeStartDigit(std::string_view id, int32_t startDigit, int32_t length) {
+    const auto idLength = static_cast<int32_t>(id.size());
+    const int32_t last = idLength - length;
+    if (startDigit < 0) return last;
+    if (startDigit <= last) return startDigit;
+    return startDigit < idLength ? 0 : std::min(startDigit - idLength, last);
+}
+
+void AbTestUtils::ValidateStartDigit(std::string_view id, int32_t start, int32_t length) const {
+    if (!id.empty() && !HasDigits(id, start, length))
+        _log(QL::LogType::Log, "Invalid startDigit: {0}", start);
+}
+
+std::string AbTestUtils::ExtractCohort(std::string_view id, int32_t start, int32_t length) {
+    return HasDigits(id, start, length) ? std::string(id.substr(start, length)) : "";
 }
 
 std::optional<int32_t> AbTestUtils::TryParseCohortValue(std::string_view cohort) {
@@ -68,18 +78,25 @@ std::optional<int32_t> AbTestUtils::TryParseCohortValue(std::string_view cohort)
     return static_cast<int32_t>(value);
 }
 
+std::optional<AbTestCohortSpan> AbTestUtils::TryParseCohortValues(const AbTestGroupInfo& group) {
+    const std::optional<int32_t> min = ParseBound(group.CohortMinValue, "min");
+    const std::optional<int32_t> max = ParseBound(group.CohortMaxValue, "max");
+    if (!min || !max) return std::nullopt;
+    return AbTestCohortSpan{&group, *min, *max};
+}
+
 const AbTestGroupInfo* AbTestUtils::SelectCurrentTestGroup(int32_t cohortValue,
                                                            const std::vector<AbTestGroupInfo>& groups) const {
     int32_t previousMax = 0;
     for (const AbTestGroupInfo& group : groups) {
-        const std::optional<int32_t> min = ParseBound(group.CohortMinValue, "min");
-        const std::optional<int32_t> max = ParseBound(group.CohortMaxValue, "max");
-        if (!min || !max) continue;
+        const std::optional<AbTestCohortSpan> span = TryParseCohortValues(group);
+        if (!span) continue;
         _log(QL::LogType::Log,
              "SelectCurrentTestingGroup: cohort: {0:X}, cohortMinValue: {1:X}, cohortMaxValue: {2:X}",
-             cohortValue, *min, *max);
-        if (std::max(*min, previousMax) <= cohortValue && cohortValue <= *max) return &group;
-        previousMax = *max;
+             cohortValue, span->MinValue, span->MaxValue);
+        if (std::max(span->MinValue, previousMax) <= cohortValue && cohortValue <= span->MaxValue)
+            return span->Group;
+        previousMax = span->MaxValue;
     }
     return nullptr;
 }

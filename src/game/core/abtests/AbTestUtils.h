@@ -23,6 +23,13 @@ struct AbTestParseException : Runtime::Exception {
     using Exception::Exception;
 };
 
+/// A group with its range as numbers; both ends belong to it.
+struct AbTestCohortSpan {
+    const AbTestGroupInfo* Group;
+    int32_t MinValue;
+    int32_t MaxValue;
+};
+
 /// Sorts devices into groups without a server. Each device has an A/B id of 32 hexadecimal digits that
 /// follows from its unique id and must never change, or its player changes groups. Some digits in a row, the
 /// cohort, are read as a number, and each group owns a range of such numbers. Tests that read different
@@ -38,7 +45,14 @@ public:
     /// A negative start means the last digits, one past the end wraps around once. Empty when the id has no
     /// such digits.
     std::string GetCohort(const std::string& id, int32_t startDigit, int32_t length) const;
+    static int32_t GetSafeStartDigit(std::string_view id, int32_t startDigit, int32_t length);
+    /// Logs a cohort that does not lie within the id.
+    void ValidateStartDigit(std::string_view id, int32_t start, int32_t length) const;
+    static std::string ExtractCohort(std::string_view id, int32_t start, int32_t length);
+
     static std::optional<int32_t> TryParseCohortValue(std::string_view cohort);
+    /// Reports each end that is no number.
+    static std::optional<AbTestCohortSpan> TryParseCohortValues(const AbTestGroupInfo& group);
     /// Null when no group owns the value. Ranges count in ascending order only.
     const AbTestGroupInfo* SelectCurrentTestGroup(int32_t cohortValue,
                                                   const std::vector<AbTestGroupInfo>& groups) const;

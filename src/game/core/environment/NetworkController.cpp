@@ -19,7 +19,7 @@ void NetworkController::PostInit() {
 }
 
 void NetworkController::Update() {
-    if (Engine::Clock::Get().UtcNow < _checkNetworkTime) return;
+    if (Engine::Clock::Get().RealTime < _checkNetworkTime) return;
     ScheduleCheck();
     const Engine::NetworkReachability reachability =
         QL::NetworkReachabilityDetector::GetNetworkReachability();
@@ -28,7 +28,8 @@ void NetworkController::Update() {
 }
 
 void NetworkController::ScheduleCheck() {
-    _checkNetworkTime = Engine::Clock::Get().UtcNow + _defsController.CommonInfo()->NetworkCheckInterval;
+    _checkNetworkTime = Engine::Clock::Get().RealTime +
+                        _defsController.CommonInfo()->NetworkCheckInterval.Span.TotalSeconds();
 }
 
 }  // namespace Rerorod

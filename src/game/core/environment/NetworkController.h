@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/core/state/BaseStateController.h"
-#include "runtime/DateTime.h"
 
 namespace Engine {
 enum class NetworkReachability : int32_t;
@@ -29,7 +28,8 @@ private:
 
     DefsController& _defsController;
     Engine::NetworkReachability _lastNetworkReachability{};
-    Runtime::DateTime _checkNetworkTime;
+    /// In real time: the device's date can be set back.
+    double _checkNetworkTime = 0;
 };
 
 }  // namespace Rerorod

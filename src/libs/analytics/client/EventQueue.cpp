@@ -39,10 +39,12 @@ void EventQueue::Restore(AnalyticsEventState event) {
 
 bool EventQueue::EventUseState::CanLeave(Runtime::DateTime time, const Ids& skipEventIds) const {
     if (IsUsed) return false;
-    if (CurrentSessionRetryCount == 0) return true;  // even when the clock has been set back since
-    return !skipEventIds.contains(State.Id) &&
-           time - State.LastRequestTime.Utc >=
-               GetNextRequestDelay(CurrentSessionRetryCount, State.IsLastConnectionError);
+    if (CurrentSessionRetryCount == 0) return true;
+    if (skipEventIds.contains(State.Id)) return false;
+    const Runtime::DateTime failed = State.LastRequestTime.Utc;
+    const bool isClockSetBack = time < failed;
+    return isClockSetBack ||
+           time - failed >= GetNextRequestDelay(CurrentSessionRetryCount, State.IsLastConnectionError);
 }
 
 Runtime::TimeSpan EventQueue::GetNextRequestDelay(int retryCount, bool isLastConnectionError) {

@@ -48,8 +48,9 @@ void EventScheduler::Update() {
     const Runtime::DateTime now = AnalyticsTime::Now().Utc;
     Runtime::DateTime& lastFlushTime = _stateManager.RuntimeState.LastFlushTime;
     const int ready = _queue.GetUnusedCount(now, _currentSessionSkipEventIds);
-    const bool isDue =
-        ready > _settings.MaxBatchSize || (ready > 0 && now > lastFlushTime + _settings.DefaultFlushInterval);
+    // A clock that was set back must not hold the events until it has caught up.
+    const bool isTime = now > lastFlushTime + _settings.DefaultFlushInterval || now < lastFlushTime;
+    const bool isDue = ready > _settings.MaxBatchSize || (ready > 0 && isTime);
     // Asked last: it is a question to the system.
     if (!isDue || !_settings.IsEnabled() || !_settings.IsReachable()) return;
 
