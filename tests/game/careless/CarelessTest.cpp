@@ -1,8 +1,10 @@
 #include <cstdlib>
+#include <map>
 
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Camera.h"
+#include "game/core/ads/AdvertisementController.h"
 #include "game/core/boosters/BoostersController.h"
 #include "game/core/lives/EnergyController.h"
 #include "game/core/rewards/CurrencyController.h"
@@ -42,20 +44,25 @@ public:
     }
 
     void KillAndCount() {
-        const int won = LevelsWon(), coins = CoinsOwnedOrEarned();
+        const int won = LevelsWon();
+        const Amounts before = OwnedOrEarned();
+        const bool hadNoAds = State().AdvertisementController->IsEndlessNoAdsActive();
         // The next start settles what the store still holds, and hands over a gift that was not taken.
         const auto shop =
             std::dynamic_pointer_cast<PurchasesControllerState>(State().PurchasesController->Save());
         const bool isOwedMore = !shop->PendingPurchases.empty() || !shop->PendingFreePurchases.IsEmpty();
         Kill();
         CHECK(LevelsWon() == won);
-        CHECK(CoinsOwnedOrEarned() >= coins);
-        if (!isOwedMore) CHECK(CoinsOwnedOrEarned() == coins);
+        if (hadNoAds) CHECK(State().AdvertisementController->IsEndlessNoAdsActive());
+        for (const auto& amount : OwnedOrEarned()) {
+            CAPTURE(amount.first);
+            CHECK(amount.second >= before.at(amount.first));
+            if (!isOwedMore) CHECK(amount.second == before.at(amount.first));
+        }
     }
 
     void WinALevel() {
         SetOnline(true);
-        Wait(1);  // a wheel may still be shuffling
         FindPuzzle();
         const int won = LevelsWon();
         SolveLevel();
@@ -63,6 +70,8 @@ public:
     }
 
 private:
+    using Amounts = std::map<std::string, int>;
+
     static Progress ProgressFor(int seed) {
         constexpr int wins[] = {59, 0, 35, 199, 3, 16, 120};
         return Progress::AfterWins(wins[seed % 7]);
@@ -111,21 +120,28 @@ private:
         Engine::Device::Shared().Reachability = [=] { return isOnline ? LocalNetwork : NotReachable; };
     }
 
-    static int CoinsOwnedOrEarned() {
-        int coins = State().CurrencyController->GetCurrencyValue(CurrencyType::Soft);
+    /// Coins and boosters, by the names that rewards have for them.
+    static Amounts Owned() {
+        Amounts amounts{{"Soft", State().CurrencyController->GetCurrencyValue(CurrencyType::Soft)}};
+        for (const BoosterType type : State().BoostersController->GetBoosterTypes())
+            amounts[Runtime::ToText(type)] = State().BoostersController->GetBoosterAmount(type);
+        return amounts;
+    }
+
+    static Amounts OwnedOrEarned() {
+        Amounts amounts = Owned();
         for (const RewardsTrack track : {RewardsTrack::General, RewardsTrack::AllPurchases}) {
-            for (const RewardItemInfo& reward : State().RewardsController->GetAllPendingRewardInfos(track))
-                coins += reward.Name == "Soft" ? reward.Value : 0;
+            for (const RewardItemInfo& reward : State().RewardsController->GetAllPendingRewardInfos(track)) {
+                if (amounts.contains(reward.Name) && reward.Duration.IsZero())
+                    amounts[reward.Name] += reward.Value;
+            }
         }
-        return coins;
+        return amounts;
     }
 
     static void CheckAmounts() {
-        REQUIRE(State().CurrencyController->GetCurrencyValue(CurrencyType::Soft) >= 0);
         REQUIRE(State().EnergyController->EnergyAmount() >= 0);
-        for (const BoosterType type :
-             {BoosterType::LetterClue, BoosterType::CandleLight, BoosterType::BookWorm})
-            REQUIRE(State().BoostersController->GetBoosterAmount(type) >= 0);
+        for (const auto& amount : Owned()) REQUIRE_MESSAGE(amount.second >= 0, amount.first);
     }
 };
 
