@@ -19,6 +19,7 @@
 #include "game/screens/room/upgrades/UpgradeView.h"
 #include "game/screens/room/upgrades/UpgradesPanel.h"
 #include "game/screens/room/upgrades/UpgradesWindow.h"
+#include "support/AnalyticsRecorder.h"
 #include "support/Room.h"
 
 using namespace Rerorod;
@@ -49,7 +50,8 @@ std::vector<std::string> NamesOf(const std::vector<UpgradeManager::Upgrade>& upg
 }  // namespace
 
 TEST_CASE("With a manager the window sells upgrades; a bought card keeps its place") {
-    Player player(WithCoinsToSpend(50));
+    AnalyticsRecorder analytics;
+    Player player(WithCoinsToSpend(50), analytics.Watch());
     const auto manager = AddUpgradeManager();
     const auto sorted = [&] {
         return NamesOf(UpgradesPanel::GetSortedInfos(manager->GetVisibleUpgradeInfos()));

@@ -134,6 +134,19 @@ TEST_CASE_FIXTURE(Client, "of a half answer the rest is sent again, later each t
     CHECK(gaps == std::vector{31, 31, 42, 111});  // the first two wait for the next flush
 }
 
+TEST_CASE_FIXTURE(Client, "an answer cannot confirm an event that was not in its batch") {
+    Server->Respond = [this](AnalyticsServer::Batch batch) {
+        batch.Events.emplace_back().Id = Logged.back().Id;
+        return Engine::ScriptedAnswer{.Body = AnalyticsServer::Results(batch)};
+    };
+    Start();
+    Run(1);
+    for (int i = 0; i < 31; ++i) Facade->LogEvent("won");
+    Run(5);
+    CHECK(Server->Batches.size() == 1);
+    CHECK(Stored() == 1);
+}
+
 TEST_CASE_FIXTURE(Client, "a batch that cannot be sent counts as failed") {
     const auto confirm = std::exchange(Server->Respond, nullptr);
     Start().LogEvent("won");
