@@ -92,6 +92,39 @@ void FollowFinger() {
     ImGui::SetScrollY(ImGui::GetScrollY() - io.MouseDelta.y);
 }
 
+/// The flexible spaces of one direction. Rows and areas are known by their order in the frame.
+class Slack {
+public:
+    void BeginFrame() { _begun = 0; }
+
+    /// `roomLeft` is asked after the content, and is negative when that took too much.
+    void Share(const std::function<void()>& content, const std::function<float()>& roomLeft) {
+        const size_t index = _begun++;
+        _shares.resize(std::max(_shares.size(), _begun));
+        const Spaces outer = std::exchange(_spaces, {.Size = _shares[index]});
+        Enclose(content, [&] {
+            _shares[index] =
+                _spaces.Count > 0 ? std::max(_spaces.Size + roomLeft() / _spaces.Count, 0.0f) : 0;
+            _spaces = outer;
+        });
+    }
+
+    float Take() {
+        ++_spaces.Count;
+        return _spaces.Size;
+    }
+
+private:
+    struct Spaces {
+        float Size = 0;
+        float Count = 0;
+    };
+
+    std::vector<float> _shares;
+    size_t _begun = 0;
+    Spaces _spaces;
+};
+
 }  // namespace
 
 struct DebugGui::Implementation {
@@ -100,6 +133,8 @@ struct DebugGui::Implementation {
     const Typeface Bold{"Bold"};
     std::shared_ptr<Texture> Font;
     std::map<std::string, Vector2> Scrolled;
+    Slack Across;
+    Slack Down;
 
     ~Implementation() { ImGui::DestroyContext(Context); }
 
@@ -179,6 +214,8 @@ void DebugGui::RunFrame() {
 
     ImGui::GetStyle().ScrollbarSize = std::min(screen.X, screen.Y) / 16;  // for fingers
     ImGui::NewFrame();
+    _implementation->Across.BeginFrame();
+    _implementation->Down.BeginFrame();
     const std::vector<Runtime::Action> menus = _menus;
     for (const Runtime::Action& menu : menus) Guard([&] { menu(); });
     ImGui::Render();
@@ -204,11 +241,14 @@ struct DebugGui::Style {
     }
 };
 
+float DebugGui::RightEnd() const {
+    return _columnEnd > 0 ? _columnEnd : ImGui::GetContentRegionMax().x;
+}
+
 /// Of a widget that stands at the cursor.
 float DebugGui::WidthOf(const Look& look) const {
     if (look.Size.X >= 0) return look.Size.X;
-    const float end = _columnEnd > 0 ? _columnEnd : ImGui::GetContentRegionMax().x;
-    return std::max(end - ImGui::GetCursorPosX() + look.Size.X, 1.0f);
+    return std::max(RightEnd() - ImGui::GetCursorPosX() + look.Size.X, 1.0f);
 }
 
 bool DebugGui::Button(const std::string& text, const Look& look) {
@@ -255,6 +295,12 @@ void DebugGui::Space(float pixels) {
     ImGui::Dummy({pixels, pixels});
 }
 
+void DebugGui::FlexibleSpace() {
+    if (!_isInRow) return ImGui::Dummy({0, _implementation->Down.Take()});
+    ImGui::SameLine();
+    ImGui::Dummy({_implementation->Across.Take(), 0});
+}
+
 float DebugGui::TextWidth(const std::string& text, const Look& look) const {
     return _implementation->FontOf(look)->CalcTextSizeA(look.FontSize, FLT_MAX, 0, text.c_str()).x;
 }
@@ -265,14 +311,18 @@ void DebugGui::Area(const Rect& area, const std::function<void()>& content) {
     const std::string name = "area " + area.ToString();
     ImGui::Begin(name.c_str(), nullptr,
                  ImGuiWindowFlags_NoDecoration | ImGuiWindowFlags_NoBackground | ImGuiWindowFlags_NoMove);
-    Enclose(content, [] { ImGui::End(); });
+    const auto roomLeft = [] { return ImGui::GetContentRegionAvail().y + ImGui::GetStyle().ItemSpacing.y; };
+    Enclose([&] { _implementation->Down.Share(content, roomLeft); }, [] { ImGui::End(); });
 }
 
 void DebugGui::Row(const std::function<void()>& content) {
     // The first one stands beside this, on a line of its own.
     ImGui::Dummy({-ImGui::GetStyle().ItemSpacing.x, 0});
     const bool wasInRow = std::exchange(_isInRow, true);
-    Enclose(content, [&] { _isInRow = wasInRow; });
+    const auto roomLeft = [this] {
+        return RightEnd() - (ImGui::GetItemRectMax().x - ImGui::GetWindowPos().x + ImGui::GetScrollX());
+    };
+    Enclose([&] { _implementation->Across.Share(content, roomLeft); }, [&] { _isInRow = wasInRow; });
 }
 
 void DebugGui::Column(float width, const std::function<void()>& content) {

@@ -43,6 +43,8 @@ public:
     /// The text after this frame's edits. The name tells fields apart; it is not shown.
     std::string TextField(const std::string& name, const std::string& text, const Look& look);
     void Space(float pixels);
+    /// Takes its share of the room that its row, or else its area, had left in the last frame.
+    void FlexibleSpace();
     float TextWidth(const std::string& text, const Look& look) const;
 
     /// What the content draws lies in a part of the screen (its Y counts from the top), below or beside each
@@ -72,6 +74,7 @@ private:
     };
 
     void RunFrame();
+    float RightEnd() const;
     float WidthOf(const Look& look) const;
     void Require(const std::string& label) const;
 

@@ -25,6 +25,12 @@ public:
         Owner().SetActive(false);
         if (_initialScale) Owner().Transform.LocalScale = *_initialScale;
     }
+    /// For one that may be gone. It is left at scale 1, whatever it began with.
+    static void Hide(const Engine::Ref<BaseWrapper>& wrapper) {
+        if (!wrapper) return;
+        wrapper->Hide();
+        wrapper->Owner().Transform.LocalScale = {1, 1, 1};
+    }
 
     void OnCreate() override { _initialScale = Owner().Transform.LocalScale; }
     void OnDestroy() override { ResetSequence(); }

@@ -10,7 +10,7 @@ void SpriteRendererWrapper::SetupSprite(const Engine::Asset<Engine::Sprite>& spr
     const Engine::Ref<Engine::SpriteRenderer> renderer = SpriteRenderer();
     if (!renderer) return;
     if (!sprite) return Hide();
-    renderer->Sprite = sprite;
+    renderer->Sprite = _currentSprite = sprite;
     SetupOrder(layer, sortOrder);
     Show();
 }

@@ -169,10 +169,12 @@ struct HouseAds : InHouseAdProvider {
     bool CanShowAd(AdType type, const std::string&) override { return HasAd && type != AdType::Banner; }
     bool ShouldShowNextAd(AdType) override { return IsItsTurn; }
     void ShowAd(AdType, FinishAction, const std::string&, const RewardItems&) override { ++Shown; }
+    void SetAdSegment(const std::string& name, const std::string& value) override { Segment = name + value; }
 
     bool HasAd = true;
     bool IsItsTurn = false;
     int Shown = 0;
+    std::string Segment;
 };
 
 }  // namespace
@@ -185,6 +187,9 @@ TEST_CASE("The maker's own ads come in their turn, and when the mediation has no
     player.Ads().UseProvider(provider);
     provider->Init().Forget();
     player.Wait(0.2);
+
+    provider->SetAdSegment("payer", "1");
+    CHECK(house->Segment == "payer1");
 
     house->IsItsTurn = true;
     provider->ShowAd(AdType::RewardedVideo, nullptr, "video", {});

@@ -119,6 +119,8 @@ TEST_CASE("Boosters have categories") {
     CHECK(Extensions::GetBoosterCategoryName(BoosterType::LetterClue) == "in_level");
     CHECK(Extensions::GetBoosterCategoryName(BoosterType::None) == "hidden");
     CHECK(Extensions::GetBoosterCategoryName(static_cast<BoosterType>(150)) == "hidden");
+    CHECK(Extensions::IsHiddenBooster(static_cast<BoosterType>(100)));
+    CHECK_FALSE(Extensions::IsHiddenBooster(BoosterType::LetterClue));
     CHECK(Extensions::GetBoosterTypeByName("ClueBonus") == BoosterType::ClueBonus);
     CHECK(Extensions::GetBoosterTypeByName("10") == BoosterType::LetterClue);
     CHECK(Extensions::GetBoosterTypeByName("cluebonus") == BoosterType::None);

@@ -7,6 +7,7 @@
 #include "game/basics/FileSizeFormatter.h"
 #include "game/basics/PriceInfo.h"
 #include "game/basics/StringModel.h"
+#include "game/core/environment/NetUtils.h"
 #include "runtime/Format.h"
 
 using namespace Rerorod;
@@ -32,6 +33,7 @@ TEST_CASE("big numbers are shortened") {
 }
 
 TEST_CASE("prices and sizes") {
+    CHECK(NetUtils::BytesToMegabytes(3 << 19) == 1.5f);
     const struct {
         const char* Text;
         bool IsPrice;

@@ -153,3 +153,13 @@ TEST_CASE("a skeleton among widgets sorts its canvas, and may stay while they fa
     wrapper->SetupSortingLayer("UI", 7);
     CHECK(canvas->SortingOrder == 7);
 }
+
+TEST_CASE("a skeleton says how long it blends one animation into the next") {
+    Engine::World world;
+    const Ref<SceneObject> object = SceneObject::Create("Cook");
+    const auto wrapper = object->AddComponent<SkeletonGraphicsWrapper>();
+    CHECK(wrapper->DefaultMixDuration() == 0);
+    object->AddComponent<Engine::SkeletonGraphic>()->Data =
+        Engine::SkeletonData::Parse(R"(<skeleton mix="0.25"/>)", &Engine::Sprite::Substitute);
+    CHECK(wrapper->DefaultMixDuration() == 0.25f);
+}

@@ -176,9 +176,16 @@ TEST_CASE("pictures: their size, their place, their glow") {
     CHECK(renderer->SortingOrder == 4);
     view->SetupSprite(nullptr);
     CHECK_FALSE(food->IsActive());
-    CHECK(renderer->Sprite == sprite);
+    CHECK((renderer->Sprite == sprite && view->CurrentSprite() == sprite));
     view->SetupSprite(sprite);
     CHECK(food->IsActive());
+
+    food->Transform.LocalScale = {2, 2, 2};
+    const auto large = food->AddComponent<SpriteRendererWrapper>();
+    SpriteRendererWrapper::Hide(large);
+    CHECK((!food->IsActive() && food->Transform.LocalScale.X == 1));
+    food->Destroy();
+    CHECK_NOTHROW(SpriteRendererWrapper::Hide(large));
 }
 
 TEST_CASE("an object pulses until it is stopped") {

@@ -153,6 +153,15 @@ TEST_CASE("A clue opens the cell that was tapped, or else any, and is given back
     CHECK(player.Clues() == 1);
 }
 
+TEST_CASE("A clue is not spent on a cell that a flying word is about to open") {
+    Puzzler player(Level);
+    player.Tap(Logic().GetLetterItemByPosition(3, 2)->Owner());
+    player.DrawWord("POT");
+    player.Tap("Clue");
+    player.WaitForPuzzle();
+    CHECK(std::ranges::count(Grid(), '_') == 3);  // of seven
+}
+
 TEST_CASE("The first crossword teaches the wheel, the third the clue, the fifth shuffling") {
     Launch launch;
     launch.Arguments = {"--flag=new_gameplay=true"};

@@ -160,3 +160,29 @@ TEST_CASE("Columns have their share of the screen, and a button can fill what is
     CHECK(pressedAt(31, 11.5f) == "rest ");
     CHECK(pressedAt(31, 12.5f) == "");
 }
+
+TEST_CASE("Flexible spaces share the room that is left") {
+    Engine::World world;
+    Engine::DebugGui& gui = Engine::DebugGui::Get();
+    int clicks = 0;
+    gui.AddMenu([&] {
+        gui.Area({0, 0, 600, 400}, [&] {
+            gui.FlexibleSpace();
+            gui.Row([&] {
+                gui.FlexibleSpace();
+                clicks += gui.Button("Middle", {.Size = {40, 40}});
+                gui.FlexibleSpace();
+            });
+        });
+    });
+    const auto tap = [&](float x, float fromTop) {
+        Engine::Input::Get().Press({x, Engine::ScreenSize().Y - fromTop});
+        world.Run(0.1);
+        Engine::Input::Get().Release();
+        world.Run(0.1);
+        return std::exchange(clicks, 0);
+    };
+    world.Run(0.1);
+    CHECK(tap(25, 25) == 0);
+    CHECK(tap(300, 380) == 1);
+}

@@ -57,6 +57,8 @@ TEST_CASE("Small views follow the level and the player's choice") {
         </object></object>)");
     goal.Init(LevelTarget::like, 12);
     auto& icon = dynamic_cast<LevelTargetAnimatedView&>(*goal.Icon);
+    icon.SetupName();
+    CHECK(icon.Owner().Name == "LevelTargetAnimatedView");
     icon.PlayBounceAnim();
     player.Wait(0.6);
     CHECK((goal.TargetCount->Value == "12" && Playing(*icon.SparkEffectAnimation) == "in"));

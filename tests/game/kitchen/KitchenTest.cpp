@@ -76,6 +76,7 @@ TEST_CASE("A level sees what is unlocked and recommended by then") {
         CAPTURE(c.Level);
         const BalanceConfigProvider balance =
             Diner::Kitchens().GetBalanceConfigProvider(Diner::Level(c.Level));
+        CHECK(balance.TargetLevel() == Diner::Level(c.Level));
         CHECK(balance.GetFoodPrice("soup") == c.SoupPrice);
         CHECK(balance.GetAliasPrice("lunch") == c.SoupPrice + 1);
         CHECK(balance.GetLevelActiveAliasNames() == c.Dishes);

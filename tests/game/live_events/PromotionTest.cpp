@@ -1,8 +1,10 @@
 #include "Contestant.h"
 #include "Garden.h"
 #include "engine/files/Resources.h"
+#include "engine/ui/Image.h"
 #include "game/core/live_events/CrossPromoController.h"
 #include "game/screens/live_events/promo/SponsorAdView.h"
+#include "game/screens/shop/icons/CrossPromoButton.h"
 #include "services/Services.h"
 #include "services/installed_apps/InstalledAppsStandIn.h"
 #include "support/AnalyticsRecorder.h"
@@ -39,6 +41,38 @@ TEST_CASE("A promo outlasts restarts on its way from the button to the reward") 
     player.CollectReward();
     CHECK(player.Coins() == coins + 70);
     CHECK(!player.Sees("Promo/Picture"));
+}
+
+TEST_CASE("When two rewards wait, the button shows the game of each in its turn") {
+    const auto advertiseTwo = [] {
+        AdvertiseGarden();
+        EditConfig("Main/ExternalPromoConfig", "</cross_promos>", R"(
+            <cross_promo promo_id="pond" promo_project="Pond" promo_url="market://details?id=com.rerorod.pond"
+                         min_level="10" duration="2d" platforms="ios,google" action_type="Install">
+                <rewards><reward name="Soft" type="Currency" value="5"/></rewards>
+            </cross_promo></cross_promos>)");
+        Engine::Resources& files = Engine::Resources::Shared();
+        for (const char* name : {"CrossPromo/pond_window.svg", "CrossPromo/pond_button.svg"})
+            files.Add(name, files.Bytes("Sales/sale_gift_background").value());
+    };
+    Contestant player(Progress::AfterWins(10),
+                      {.Arguments = {"--flag", "cross_promo=true"}, .Prepare = advertiseTwo});
+    const auto promos = [&] { return player.State().CrossPromoController; };
+    for (const std::string game : {"garden", "pond"}) {
+        player.WaitUntil([&] { return promos()->CurrentPromo().PromoId == game; }, "the promo");
+        promos()->ApplyPromo();
+        promos()->FakeAppInstall(promos()->CurrentPromo().PromoProject);
+        player.WaitUntil([&] { return promos()->CurrentPromo().PromoId != game; }, "its end");
+        player.Restart(Runtime::TimeSpan::FromHours(25));
+    }
+
+    player.WaitFor("Promo/Note/Reward");
+    const auto picture = player.Find<CrossPromoButton>()->PromoImage;
+    const auto first = picture->Sprite;
+    player.Tap("Promo");
+    player.CollectReward();
+    CHECK(picture->Sprite != first);
+    CHECK(picture->Sprite == promos()->PendingRewardPromoInfo().GetSprite("button"));
 }
 
 TEST_CASE("A new promo opens by itself, once") {

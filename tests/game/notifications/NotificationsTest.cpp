@@ -60,6 +60,9 @@ TEST_CASE("a player who leaves is called back when the lives are full, but not a
         for (const auto& [id, notification] : Center().Scheduled) CHECK(notification.Text.size() > 10);
         player.ComeBack();
         CHECK(Scheduled() == "");
+        player.Leave();  // after a mere glance
+        CHECK(Scheduled() == c.Expected);
+        player.ComeBack();
     }
 }
 

@@ -68,3 +68,14 @@ TEST_CASE("An endless clue costs nothing while its time runs") {
     player.Wait(1.1);
     CHECK((player.Sees("x3") && !player.Sees("Clue/Timer")));
 }
+
+TEST_CASE("A cell that is a booster's target spends a clue on the first tap only") {
+    Solver player("CLUE", "$$U$");
+    std::string spentOn;
+    player.Cell(3).BecomeBoosterTarget([&](LetterItem& cell) { spentOn += cell.Letter; });
+    for (int taps = 0; taps < 2; ++taps) {
+        player.Tap(player.Cell(3).Owner());
+        player.WaitForPuzzle();
+    }
+    CHECK((spentOn == "E" && player.Clues() == 2 && player.Chosen() == 3));
+}

@@ -180,6 +180,7 @@ TEST_CASE("A row keeps its views for the next rewards, each for its own class") 
     CHECK((Engine::Vector2(icon->Owner().Transform.GetPosition()) - Engine::Vector2{100, 100}).Length() <=
           20);
     CHECK(helper->SpawnFlyIcon(Coins(2), {}, 0) == icon);
+    CHECK(helper->ConvertToFlyingRewardType(RewardItemType::EndlessEnergy) == RewardItemType::Energy);
 
     holder->ResetHolderItems();
     const auto pile = holder->GetOrCreateItemView(

@@ -1,4 +1,5 @@
 #include "game/core/ads/AdvertisementController.h"
+#include "game/core/rewards/RewardsController.h"
 #include "game/core/windows/WindowManager.h"
 #include "game/screens/boosters/BoosterManager.h"
 #include "game/screens/rewards/RewardWindow.h"
@@ -145,6 +146,20 @@ TEST_CASE("all sales that ship appear: by themselves, as icons, and in the shop"
     CollectRewards(player);
     CHECK(Player::State().AdvertisementController->IsEndlessNoAdsActive());
     CHECK(!player.Sees("Offers/NoAds"));
+}
+
+TEST_CASE("a sale that was paid for does not come once more as its own gift") {
+    Player player(
+        WithCoins(0),
+        WithSales(Sale("both", "product_id='starter' iap_price='1' has_free_option='true' duration='1d'")));
+    TestStore().Choice = true;
+    player.Tap("Offers/Sale1");
+    player.Tap("Buttons/Buy");
+    CollectRewards(player);
+    const int coins = Wallet();
+    player.Restart();
+    CHECK(!Player::State().RewardsController->HasPendingRewards(RewardsTrack::AllPurchases));
+    CHECK(Wallet() == coins);
 }
 
 TEST_CASE("videos for a sale count in its window and in the shop alike, and one window shows the reward") {

@@ -37,6 +37,9 @@ TEST_CASE(
     CHECK(RoomBackgroundBundlesDownloader::Instance().GetBackgroundSpriteSetupAsync("Rido").IsCompleted());
     templates.ClearCache();
     CHECK(templates.GetTemplatesFromCache<RoomBackSpriteSetup>().empty());
+    const auto noKitchen = templates.CacheTemplatesForKitchen("");
+    player.Wait(0.1);
+    CHECK(noKitchen.IsResolved());
 
     player.ExpectError("roombackground_cellar");
     const auto unknown = RoomBackgroundBundlesDownloader::Instance().GetBackgroundSpriteSetupAsync("Cellar");

@@ -257,6 +257,7 @@ TEST_CASE_FIXTURE(TestGame, "The game's clock starts from the device's date and 
     CHECK(clock.IsAvailable());
     CHECK(clock.InterpolatedTime() == DateTime(2024, 5, 1, 12));
     CHECK(clock.InterpolatedDay() == 19'844);
+    CHECK((clock.HasValidState() && clock.TimeZoneInterpolatedDay() == 19'844));
 
     World.Clock.UtcNow = DateTime(2030, 1, 1);  // the player sets the device's clock
     World.Clock.TimeScale = 0;

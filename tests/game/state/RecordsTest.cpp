@@ -260,7 +260,7 @@ TEST_CASE("Only what is set overrides other settings") {
     const Settings main{"a", 1, 0.5f, minute, true};
     const Settings same = ObjectMerger::Merge(main, Settings());
     CHECK(std::tie(same.Name, same.Count, same.Share, same.Pause) == std::tuple("a", 1, 0.5f, minute));
-    const Settings other = ObjectMerger::Merge(main, {"b", 0, -3.4028235e38f, {}, false});
+    const Settings other = ObjectMerger::Merge(main, {"b", 0, ObjectMerger::DefaultFloatValue, {}, false});
     CHECK(std::tie(other.Name, other.Count, other.Share, other.Pause) ==
           std::tuple("b", 0, -3.4028235e38f, QL::TimeDelta()));
     CHECK(other.IsOn);

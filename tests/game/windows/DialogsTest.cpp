@@ -130,3 +130,11 @@ TEST_CASE("The rate window reports one verdict, whichever way it is left") {
         CHECK(analytics.Last("rate_window").EventProperties.Get("rating") == verdict);
     }
 }
+
+TEST_CASE("While the game quits, a scene's end leaves the windows alone") {
+    QuietPlayer player;
+    player.PressBack();
+    WindowManager::Get().OnApplicationQuit();
+    WindowManager::Get().OnSceneUnloaded();
+    CHECK(WindowManager::Get().HasWindow<ExitConfirmationWindow>());
+}

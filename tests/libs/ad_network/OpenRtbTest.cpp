@@ -158,6 +158,7 @@ TEST_CASE("bids are checked, and their app is looked up") {
         for (const char* part : {R"("imp":[{"id":"banner","banner":{"format":[{"w":1920,"h":1080,)",
                                  R"("skip":1)", R"("lmt":1,"devicetype")"})
             CHECK_MESSAGE(Has(bid, part), bid);
+        CHECK_MESSAGE(!(Has(bid, R"("ifa")") || Has(bid, R"("user":{"id")")), bid);
     }
 }
 

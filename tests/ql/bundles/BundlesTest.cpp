@@ -207,7 +207,11 @@ TEST_CASE_FIXTURE(BundleCdn,
     CHECK(Await(Plain->DownloadTag("home")) == "");
     CHECK(events == Texts{"start home", "end Not enough", "start home", "end "});
     CHECK(progress == 1);
+    std::string answer = "none";
+    Loader->DownloadTagsWithCallback({"home", "empty"},
+                                     [&](const std::string& error, uint64_t) { answer = error; });
     CHECK(Await(Loader->DownloadTags({"home", "empty"})) == "");
+    CHECK(answer == "");
     CHECK(Loader->IsTagDownloaded("home"));
 }
 

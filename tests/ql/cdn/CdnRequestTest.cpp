@@ -58,3 +58,8 @@ TEST_CASE("the servers are asked in turn until one has the file") {
     CHECK(WebResponse().StatusCode() == -1);
     CHECK_FALSE(WebResponse().IsSuccess());
 }
+
+TEST_CASE("Damaged pictures are listed in their exception") {
+    const ImageValidateException error({"a.png", "b.png"}, {});
+    CHECK(error.Message().find("Invalid Images: \na.png\nb.png'") != std::string::npos);
+}

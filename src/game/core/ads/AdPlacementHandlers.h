@@ -35,6 +35,8 @@ public:
     Runtime::DateTime UnlockedTime() const;
     /// There is another chest today, but not yet.
     bool IsWaitingNextLevelChestRv() const;
+    /// The chest's window grants the reward, so nothing is left to do here.
+    void OnSponsorChestAdComplete(bool /*success*/) const {}
 };
 
 class AdBreakRewardPlacementHandler : public RewardWindowPlacementHandler {};

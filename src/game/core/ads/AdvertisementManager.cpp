@@ -136,11 +136,16 @@ bool AdvertisementManager::TryRequestAd_Energy(CompleteAction onComplete) {
 }
 
 bool AdvertisementManager::TryRequestAd_SponsorChest(CompleteAction onComplete) {
-    return TryShowAd(AdPlacementType::SponsorChest, std::move(onComplete));
+    return TryShowAd(AdPlacementType::SponsorChest, [onComplete](bool success) {
+        if (const auto manager = GameState::TryGetManager<AdvertisementManager>())
+            manager->GetPlacementHandler<SponsorRewardPlacementHandler>()->OnSponsorChestAdComplete(success);
+        if (onComplete) onComplete(success);
+    });
 }
 
 bool AdvertisementManager::IsPreLevelAdBoostPlacementAvailable() const {
-    return AdBoosters().IsEnabledRandomBoosterOnCurrentLevel() && AdBoosters().HasNotForceSelectedUnlockedBoosters() &&
+    return AdBoosters().IsEnabledRandomBoosterOnCurrentLevel() &&
+           AdBoosters().HasNotForceSelectedUnlockedBoosters() &&
            IsPlacementAvailable(AdPlacementType::PreLevelBoost);
 }
 

@@ -17,7 +17,11 @@ class GameplayNotificationsSubWatcher : public BaseNotificationsSubWatcher,
 public:
     using BaseNotificationsSubWatcher::BaseNotificationsSubWatcher;
 
-    void PlanTimedNotifications() override { RemoveTimedNotifications(); }
+    void PlanTimedNotifications() override {
+        RemoveTimedNotifications();
+        // Each return empties the plan, and the lives need not have changed since.
+        if (!Owner.Notifications.Contains(NotificationType::LifeRestoredAll)) PlanFullLives();
+    }
     void RemoveTimedNotifications() override {
         Owner.RemoveNotification(NotificationType::NewRestaurantTimeLockPassed);
     }
@@ -31,7 +35,9 @@ public:
     }
 
 private:
-    void OnEnergyChanged(const EnergyChanged&) {
+    void OnEnergyChanged(const EnergyChanged&) { PlanFullLives(); }
+
+    void PlanFullLives() {
         Owner.RemoveNotification(NotificationType::LifeRestoredAll);
         EnergyController& lives = *GameState::Instance().EnergyController;
         if (lives.IsEndlessEnergy() || lives.IsMaxEnergy()) return;

@@ -334,6 +334,7 @@ void PurchasesController::Grant(const Purchase& product, const std::string& tran
     if (granted.size() > GrantedTransactionsKept) granted.erase(granted.begin());
 
     SalesSubController->OnPurchasedSale(product->Name);
+    _state->PendingFreePurchases.Remove(product->Name);  // the player chose to pay instead
     if (const RewardPackInfo* pack = GetRewardPackForPurchase(product)) {
         Owner.RewardsController->AddPendingRewards(pack->Rewards, "iap", RewardsTrack::AllPurchases);
         if (IsDoubleFirstPurchaseActive())

@@ -25,7 +25,7 @@ bool HasSkipValue(const Runtime::TypeInfo& type) {
 
 bool ObjectMerger::IsSkipValue(const Runtime::TypeInfo& type, const void* value) {
     if (const auto* real = As<float>(*type.Id, value)) return !std::isfinite(*real);
-    if (const auto* number = As<int32_t>(*type.Id, value)) return *number == INT32_MIN;
+    if (const auto* number = As<int32_t>(*type.Id, value)) return *number == DefaultIntValue;
     if (const auto* number = As<int64_t>(*type.Id, value)) return *number == INT64_MIN;
     if (const auto* text = As<std::string>(*type.Id, value)) return text->empty();
     if (const auto* delta = As<QL::TimeDelta>(*type.Id, value))

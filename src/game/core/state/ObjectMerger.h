@@ -1,5 +1,7 @@
 #pragma once
 
+#include <limits>
+
 #include "runtime/TypeInfo.h"
 
 namespace Rerorod {
@@ -8,6 +10,10 @@ namespace Rerorod {
 /// first one says. Not set are empty texts, the smallest whole numbers and time spans, and real numbers that
 /// are none. Members of other types stay as the first record has them, with an error in the log.
 struct ObjectMerger {
+    static constexpr int32_t DefaultIntValue = std::numeric_limits<int32_t>::min();
+    /// Unlike the whole number, it counts as set.
+    static constexpr float DefaultFloatValue = std::numeric_limits<float>::lowest();
+
     template <class T>
     static T Merge(const T& mainObject, const T& overrideObject) {
         T result = mainObject;

@@ -16,7 +16,7 @@ std::optional<bool> AmplitudeFilter::CanSendEvent() const {
     if (!_context.Settings.SendAmplitudeEvents) return false;
     const std::string country = _geoResolver.CountryCode();
     if (!country.empty()) return AdNetworkSettings::WhitelistedCountriesForAmplitude().contains(country);
-    _context.Log.Warning("AmplitudeFilter.CanSendEvent: country code is not certain yet");
+    _context.Log.Warning("AmplitudeFilter.CanSendEvent: country code is not certain for now");
     return {};
 }
 

@@ -68,6 +68,12 @@ OpenRtb::BidRequest DtoFactory::CreateRewardedAdDto(const std::string& placement
     return CreateCommonRequest(placementName, {CreateVideo(SkipMode::No, RewardedMode::Yes)});
 }
 
+/// The id of a player who refused tracking stays on the device: bidders are free to ignore `lmt`.
+static std::optional<std::string> SharedId(const UserDetector& user) {
+    if (user.IsAdvertisingTrackingLimited()) return {};
+    return user.AdvertisingId();
+}
+
 OpenRtb::BidRequest DtoFactory::CreateCommonRequest(const std::string& placementName,
                                                     std::vector<OpenRtb::Imp> imps) const {
     using namespace OpenRtb;
@@ -75,7 +81,7 @@ OpenRtb::BidRequest DtoFactory::CreateCommonRequest(const std::string& placement
             .imp = std::move(imps),
             .app = CreateApp(placementName),
             .device = CreateDevice(),
-            .user = User{.id = _userDetector.AdvertisingId()},
+            .user = User{.id = SharedId(_userDetector)},
             .test = _context.Settings.IsTestModeCallback() ? TestMode::TestMode : TestMode::LiveMode,
             .at = AtMode::FirstPrice,
             .tmax = 2000,
@@ -100,7 +106,7 @@ OpenRtb::Device DtoFactory::CreateDevice() const {
             .devicetype = static_cast<OpenRtbDeviceType>(DeviceDetector::DeviceType()),
             .model = DeviceDetector::Model(),
             .os = DeviceDetector::OperationSystem(),
-            .ifa = _userDetector.AdvertisingId()};
+            .ifa = SharedId(_userDetector)};
 }
 
 }  // namespace Quenlor::Ostrel

@@ -78,7 +78,11 @@ void RidoOpenEffectController::PlayEffect(const CrosswordsRidoInfo& word,
         for (const auto& view : views) view->Deinit();
         QL::EventManager::Fire(CrosswordsRidoOpened{{text}});
     });
-    if (isOpenAlready) _sequence.Complete();
+    if (isOpenAlready) Land();
+}
+
+void RidoOpenEffectController::Land() {
+    TweenHelper::ResetSequence(_sequence, true, true);
 }
 
 }  // namespace Rerorod

@@ -50,6 +50,8 @@ public:
 
     void PlayEffect(const CrosswordsRidoInfo& word,
                     const std::vector<Engine::Ref<Engine::Text>>& labelLetters);
+    /// The word that is in the air, if any, arrives at once.
+    void Land();
 
 private:
     Engine::Sequence _sequence;

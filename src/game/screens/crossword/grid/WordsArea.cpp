@@ -18,6 +18,7 @@
 #include "game/screens/crossword/GameLogic.h"
 #include "game/screens/crossword/VisualVariantsHolder.h"
 #include "game/screens/crossword/grid/RidoLetterItem.h"
+#include "game/screens/crossword/grid/RidoOpenEffect.h"
 #include "game/screens/level/LevelManager.h"
 #include "ql/core/EventManager.h"
 #include "ql/core/Log.h"
@@ -32,6 +33,7 @@ DESCRIBE(WordsArea, "Rerorod.CrosswordLevel.WordsArea")
     type.member("LetterTemplate", &WordsArea::LetterTemplate);
     type.member("TableLayoutGroup", &WordsArea::TableLayoutGroup);
     type.member("BoosterEffectController", &WordsArea::BoosterEffectController);
+    type.member("RidoOpenEffectController", &WordsArea::RidoOpenEffectController);
 }
 
 void WordsArea::PostInit(LevelStarter&) {
@@ -87,6 +89,8 @@ void WordsArea::OnBoosterActivated(const BoosterActivated& event) {
 
 bool WordsArea::LetterClueOpenLetters() {
     CrosswordLevel::GameLogic& logic = *CrosswordLevel::GameLogic::Instance;
+    // Else the clue could be aimed at a cell that a flying letter is about to open.
+    RidoOpenEffectController->Land();
     logic.SelectLetter();
     if (!logic.SelectedLetter()) return false;
     BoosterEffectController->Reset();

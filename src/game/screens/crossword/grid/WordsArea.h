@@ -16,6 +16,7 @@ namespace Rerorod {
 struct BoosterActivated;
 struct CrosswordsLevelInfo;
 class RidoLetterItem;
+class RidoOpenEffectController;
 struct VisualVariant;
 
 /// Builds the level's grid, with cells as large as its area allows, and lets the letter clue open one of
@@ -26,6 +27,7 @@ public:
     Engine::Ref<RidoLetterItem> LetterTemplate;
     Engine::Ref<Engine::TableLayout> TableLayoutGroup;
     Engine::Ref<CrosswordLevel::BoosterEffectController> BoosterEffectController;
+    Engine::Ref<Rerorod::RidoOpenEffectController> RidoOpenEffectController;
 
     /// The cell that the player has tapped, or else any. False at once when all are open.
     bool LetterClueOpenLetters();

@@ -10,6 +10,7 @@
 #include "game/common_ui/views/PlainBubble.h"
 #include "game/core/localization/LocaleTexts.h"
 #include "game/core/sound/SoundHelper.h"
+#include "game/screens/boosters/BubbleBoosterDescriptionInfo.h"
 #include "game/screens/level/start/KestrimHeaderAnimation.h"
 #include "runtime/Describe.h"
 
@@ -29,6 +30,7 @@ DESCRIBE(KestrimLevelView, "Rerorod.Windows.Common.KestrimLevelView")
     type.member("KestrimPlayButtonTextMaterial", &KestrimLevelView::KestrimPlayButtonTextMaterial);
     type.member("OpenDescriptionButton", &KestrimLevelView::OpenDescriptionButton);
     type.member("Bubble", &KestrimLevelView::Bubble);
+    type.member("BubbleBoosterDescriptionBlock", &KestrimLevelView::BubbleBoosterDescriptionBlock);
 }
 
 void KestrimLevelView::Init(const std::string& levelNumberText) {

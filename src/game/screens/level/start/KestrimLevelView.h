@@ -16,6 +16,7 @@ class Text;
 
 namespace Rerorod {
 
+class BubbleBoosterDescriptionInfo;
 class ButtonWrapper;
 class KestrimHeaderAnimation;
 class LocaleTextDynamic;
@@ -38,6 +39,8 @@ public:
     Engine::Material KestrimPlayButtonTextMaterial{Engine::Shader::Text};
     Engine::Ref<ButtonWrapper> OpenDescriptionButton;
     Engine::Ref<PlainBubble> Bubble;
+    /// For a layout whose bubble describes a single booster.
+    Engine::Ref<BubbleBoosterDescriptionInfo> BubbleBoosterDescriptionBlock;
 
     /// Begins in the regular look.
     void Init(const std::string& levelNumberText);

@@ -12,6 +12,7 @@
 #include "game/core/sound/SoundHelper.h"
 #include "game/core/sound/VibrationController.h"
 #include "game/core/state/GameState.h"
+#include "game/screens/boosters/BoosterManager.h"
 #include "game/screens/phrase/GameLogic.h"
 #include "game/screens/phrase/PhraseField.h"
 #include "game/screens/phrase/cells/LetterItemAnimator.h"
@@ -119,8 +120,16 @@ bool LetterItem::Accepts(Engine::Vector2 pixel) const {
 
 void LetterItem::OnBtnLetterClicked() {
     if (_isInputBlocked) return;
+    if (_boosterCallback) return SpendClue();
     OnLetterClicked.Call(*this);
     SoundHelper::PlaySound({"Letter_Selection", "Common"});
+}
+
+void LetterItem::SpendClue() {
+    const auto onSpent = std::exchange(_boosterCallback, nullptr);
+    const auto boosters = GameState::TryGetManager<BoosterManager>();
+    if (boosters && boosters->TryUseBooster(BoosterType::LetterClue)) onSpent(*this);
+    SoundHelper::PlaySound({"Right_Letter", "Common"});
 }
 
 void LetterItem::PlayErrorAnimation(const std::string& letter) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "engine/math/Vector.h"
@@ -60,6 +61,10 @@ public:
     void BlockInput(bool value);
     bool IsInputBlocked() const { return _isInputBlocked; }
     void OnBtnLetterClicked();
+    /// The next tap does not choose the cell but spends a clue, and hands the cell on if there was one.
+    void BecomeBoosterTarget(std::function<void(LetterItem&)> onSpent) {
+        _boosterCallback = std::move(onSpent);
+    }
 
     /// Shows the wrong letter for a moment.
     void PlayErrorAnimation(const std::string& letter);
@@ -75,12 +80,14 @@ public:
     void OnDestroy() override;
 
 private:
+    void SpendClue();
     void ShowOwnLetter();
     std::string Marker() const;
     bool Covers(Engine::Vector2 pixel) const;
 
     LetterState _state = LetterState::NotFound;
     bool _isInputBlocked = false;
+    std::function<void(LetterItem&)> _boosterCallback;
 };
 
 }  // namespace Rerorod

@@ -20,6 +20,8 @@ class Text;
 
 namespace Rerorod {
 
+enum class KeyboardButtonState : int32_t { Enabled, Highlighted, Disabled };
+
 /// One letter of the keyboard. It remembers for which numbers it has been wrong, and is switched off while a
 /// cell with such a number is chosen, or for good when no cell hides its letter any more.
 class KeyboardButton : public Engine::Component {
