@@ -4,7 +4,7 @@
 #include <utility>
 #include <vector>
 
-#include "game/basics/SoundId.h"
+#include "game/basics/ids/SoundId.h"
 #include "game/core/sound/ISoundManager.h"
 #include "runtime/Text.h"
 

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "engine/objects/SceneObject.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 
 namespace Rerorod {
 

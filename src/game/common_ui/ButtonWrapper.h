@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/widgets/Button.h"
-#include "game/basics/SoundId.h"
+#include "game/basics/ids/SoundId.h"
 #include "game/common_ui/BaseWrapper.h"
 #include "game/core/windows/IClickable.h"
 

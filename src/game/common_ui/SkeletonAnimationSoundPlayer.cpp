@@ -1,6 +1,6 @@
 #include "game/common_ui/SkeletonAnimationSoundPlayer.h"
 
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/common_ui/BaseAnimationWrapper.h"
 #include "game/core/sound/SoundHelper.h"
 

@@ -2,7 +2,9 @@
 
 #include "game/debug/CheatsRoot.h"
 #include "game/debug/DebugGuiController.h"
-#include "game/debug/cheats/SceneMenus.h"
+#include "game/debug/cheats/scenes/AllKitchenCheatsGroup.h"
+#include "game/debug/cheats/scenes/AllMetaCheatsGroup.h"
+#include "game/debug/cheats/scenes/CrosswordsCheatsGroup.h"
 #include "game/debug/console/DebugConsole.h"
 #include "game/events/SceneEvents.h"
 #include "game/screens/scene/BaseStarter.h"

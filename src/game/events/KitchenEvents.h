@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "game/basics/KitchenModels.h"
+#include "game/basics/ids/KitchenModels.h"
 
 namespace Engine {
 class SceneObject;

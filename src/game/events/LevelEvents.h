@@ -5,10 +5,10 @@
 #include <vector>
 
 #include "game/basics/ActiveBoosterInfo.h"
-#include "game/basics/LevelId.h"
 #include "game/basics/enums/LevelEnums.h"
 #include "game/basics/enums/LevelFinishReason.h"
 #include "game/basics/enums/RewardEnums.h"
+#include "game/basics/ids/LevelId.h"
 
 /// Levels that are played, and the player's way through them.
 namespace Rerorod {

@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <string>
 
-#include "game/basics/SceneName.h"
 #include "game/basics/enums/SceneEnums.h"
+#include "game/basics/ids/SceneName.h"
 
 namespace Engine {
 enum class NetworkReachability : int32_t;

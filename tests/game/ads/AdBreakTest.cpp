@@ -1,8 +1,8 @@
 #include "game/ads/Viewer.h"
 #include "game/core/rewards/CurrencyController.h"
 #include "game/core/state/PauseController.h"
-#include "game/screens/ads/AdBreakOverlays.h"
 #include "game/screens/ads/AdBreakQueue.h"
+#include "game/screens/ads/AdBreakV1Overlay.h"
 #include "game/screens/ads/AdBreakV2RewardItemView.h"
 
 namespace {

@@ -2,6 +2,8 @@
 #include "game/ads/Viewer.h"
 #include "game/config/ads/AdsConfig.h"
 #include "game/config/shop/PurchaseInfo.h"
+#include "game/core/ads/placements/DoubleRewardPlacementHandler.h"
+#include "game/core/ads/placements/SponsorRewardPlacementHandler.h"
 #include "game/core/ads/providers/FakeAdProvider.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/levels/TarvelgameLevelController.h"

@@ -3,7 +3,7 @@
 #include "game/core/ads/PrivacyFlow.h"
 #include "game/core/ads/providers/AdSystemAdvertisementProviderWrapper.h"
 #include "game/core/ads/providers/AppLovinAdvertisementProvider.h"
-#include "game/screens/ads/BannerViews.h"
+#include "game/screens/ads/BannerSafeRectAddon.h"
 #include "game/screens/ads/ItemAdView.h"
 #include "services/consent/ConsentStandIn.h"
 #include "support/AnalyticsRecorder.h"

@@ -4,7 +4,7 @@
 #include "engine/objects/World.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/basics/Configs.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 
 using namespace Rerorod;
 using Engine::SceneObject;

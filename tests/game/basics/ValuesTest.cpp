@@ -2,11 +2,11 @@
 
 #include <cmath>
 
-#include "game/basics/AnimationFrames.h"
-#include "game/basics/BigNumberParser.h"
-#include "game/basics/FileSizeFormatter.h"
 #include "game/basics/PriceInfo.h"
-#include "game/basics/StringModel.h"
+#include "game/basics/ids/StringModel.h"
+#include "game/basics/motion/AnimationFrames.h"
+#include "game/basics/text/BigNumberParser.h"
+#include "game/basics/text/FileSizeFormatter.h"
 #include "game/core/environment/NetUtils.h"
 #include "runtime/Format.h"
 

@@ -2,7 +2,6 @@
 #include "engine/templates/TemplateLibrary.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/widgets/Button.h"
-#include "game/common_ui/SkeletonWrappers.h"
 #include "game/config/boosters/BoostersInfo.h"
 #include "game/core/boosters/BoostersController.h"
 #include "game/core/boosters/RandomBoosterController.h"

@@ -4,7 +4,8 @@
 #include "engine/ui/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
-#include "game/common_ui/SkeletonWrappers.h"
+#include "game/common_ui/SkeletonAnimationWrapper.h"
+#include "game/common_ui/SkeletonGraphicsWrapper.h"
 #include "ql/core/LogRecorder.h"
 
 using namespace Rerorod;

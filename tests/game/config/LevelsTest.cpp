@@ -1,5 +1,5 @@
 #include "ReadConfig.h"
-#include "game/basics/TextSpriteHelper.h"
+#include "game/basics/text/TextSpriteHelper.h"
 #include "game/config/abtests/AbTestConfigSelectorConfig.h"
 #include "game/config/boosters/BalanceInfo.h"
 #include "game/config/boosters/BoostersInfo.h"

@@ -3,9 +3,10 @@
 #include "engine/assets/Assets.h"
 #include "engine/objects/World.h"
 #include "engine/templates/TemplateLibrary.h"
-#include "game/basics/TextSpriteHelper.h"
+#include "game/basics/text/TextSpriteHelper.h"
 #include "game/common_ui/assets/AssetsHolder.h"
-#include "game/common_ui/assets/SpriteSetups.h"
+#include "game/common_ui/assets/ShopMultiBoosterSpriteSetup.h"
+#include "game/common_ui/assets/ShopSpriteSetup.h"
 #include "runtime/Format.h"
 #include "runtime/Text.h"
 

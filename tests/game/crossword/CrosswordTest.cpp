@@ -11,7 +11,7 @@
 #include "game/screens/crossword/GameLogic.h"
 #include "game/screens/crossword/VisualVariantsHolder.h"
 #include "game/screens/crossword/grid/RidoLetterItem.h"
-#include "game/screens/crossword/grid/RidoOpenEffect.h"
+#include "game/screens/crossword/grid/RidoOpenEffectItemView.h"
 #include "game/screens/crossword/grid/WordsArea.h"
 #include "game/screens/crossword/tutorials/TutorialsManager.h"
 #include "game/screens/crossword/wheel/InputField.h"

@@ -1,6 +1,7 @@
 #include "engine/device/Device.h"
 #include "game/debug/Tester.h"
-#include "game/debug/cheats/SystemCheats.h"
+#include "game/debug/cheats/system/BrainCloudCheatsGroup.h"
+#include "game/debug/cheats/system/StateCheatsSubMenu.h"
 #include "support/CloudPlayer.h"
 
 using namespace Rerorod;

@@ -165,7 +165,7 @@ TEST_CASE("Flexible spaces share the room that is left") {
     Engine::World world;
     Engine::DebugGui& gui = Engine::DebugGui::Get();
     int clicks = 0;
-    gui.AddMenu([&] {
+    const auto menu = [&] {
         gui.Area({0, 0, 600, 400}, [&] {
             gui.FlexibleSpace();
             gui.Row([&] {
@@ -174,7 +174,8 @@ TEST_CASE("Flexible spaces share the room that is left") {
                 gui.FlexibleSpace();
             });
         });
-    });
+    };
+    gui.AddMenu({&clicks, "menu", menu});
     const auto tap = [&](float x, float fromTop) {
         Engine::Input::Get().Press({x, Engine::ScreenSize().Y - fromTop});
         world.Run(0.1);

@@ -2,7 +2,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/widgets/Button.h"
-#include "game/basics/Interpolations.h"
+#include "game/basics/motion/Interpolations.h"
 #include "game/common_ui/ButtonWrapper.h"
 #include "game/config/levels/GameLevelsConfig.h"
 #include "game/core/boosters/BoostersController.h"

@@ -2,9 +2,12 @@
 
 #include "engine/device/Device.h"
 #include "engine/ui/Text.h"
-#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleText.h"
+#include "game/core/localization/LocaleTextDynamic.h"
+#include "game/core/localization/LocaleTextWithArguments.h"
 #include "game/core/localization/LocaleUtils.h"
 #include "game/core/localization/LocalizationSystem.h"
+#include "game/core/localization/LocalizedTimeDeltaText.h"
 #include "game/core/localization/TimeDeltaExtensions.h"
 #include "ql/core/EventManager.h"
 #include "ql/core/LogRecorder.h"

@@ -15,6 +15,7 @@
 #include "game/core/levels/LevelController.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/loading/LoadingService.h"
+#include "game/core/shop/PurchasesController.h"
 #include "game/core/state/GameState.h"
 #include "game/core/windows/WindowManager.h"
 #include "game/screens/rewards/RewardWindow.h"
@@ -27,11 +28,10 @@
 #include "game/screens/room/hud/NextLevelButton.h"
 #include "game/screens/room/hud/PlayerButtons.h"
 #include "game/screens/room/pages/MetaBottomBar.h"
-#include "game/screens/room/pages/MetaScreens.h"
+#include "game/screens/room/pages/MetaBottomBarButton.h"
+#include "game/screens/room/pages/UpgradesMetaScreen.h"
 #include "runtime/DateTime.h"
 #include "support/Room.h"
-#include "game/screens/room/pages/MetaBottomBarButton.h"
-#include "game/core/shop/PurchasesController.h"
 
 using namespace Rerorod;
 

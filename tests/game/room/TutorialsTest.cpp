@@ -21,7 +21,7 @@
 #include "game/screens/room/hud/NextLevelButton.h"
 #include "game/screens/tutorial/BaseTutorialHandler.h"
 #include "game/screens/tutorial/TutorialView.h"
-#include "game/screens/tutorial/TutorialViewParts.h"
+#include "game/screens/tutorial/view/TutorialCircleView.h"
 #include "ql/core/EventManager.h"
 #include "runtime/DateTime.h"
 #include "support/Room.h"

@@ -3,10 +3,10 @@
 #include <utility>
 #include <vector>
 
-#include "game/basics/KitchenModels.h"
-#include "game/basics/LevelId.h"
 #include "game/basics/enums/KitchenEnums.h"
 #include "game/basics/enums/RewardEnums.h"
+#include "game/basics/ids/KitchenModels.h"
+#include "game/basics/ids/LevelId.h"
 #include "game/config/kitchen/UpgradesInfo.h"
 #include "game/core/levels/KitchenConfigProvider.h"
 #include "game/core/levels/KitchenController.h"

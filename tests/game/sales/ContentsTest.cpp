@@ -10,7 +10,8 @@
 #include "game/screens/shop/contents/CustomGrid.h"
 #include "game/screens/shop/contents/TooltipBoosterView.h"
 #include "game/screens/shop/icons/NoAdsView.h"
-#include "game/screens/shop/offers/OfferTemplates.h"
+#include "game/screens/shop/offers/OfferTemplateBase.h"
+#include "game/screens/shop/offers/SmallOfferTemplate.h"
 #include "game/screens/shop/window/ShopCatalogueSwitcher.h"
 #include "support/Shopper.h"
 

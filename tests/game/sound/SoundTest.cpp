@@ -4,7 +4,7 @@
 #include "engine/audio/AudioMixer.h"
 #include "engine/bundles/Bundle.h"
 #include "game/common_ui/SkeletonAnimationSoundPlayer.h"
-#include "game/common_ui/SkeletonWrappers.h"
+#include "game/common_ui/SkeletonAnimationWrapper.h"
 #include "game/config/sound/SoundConfig.h"
 #include "game/core/sound/AudioContentLoader.h"
 #include "game/core/sound/AudioSettings.h"

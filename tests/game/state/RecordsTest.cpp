@@ -2,7 +2,7 @@
 
 #include <limits>
 
-#include "game/basics/LevelIdJson.h"
+#include "game/basics/ids/LevelIdJson.h"
 #include "game/core/abtests/AbTestControllerState.h"
 #include "game/core/abtests/AfCampaignControllerState.h"
 #include "game/core/account/CloudControllerState.h"

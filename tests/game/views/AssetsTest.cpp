@@ -1,6 +1,9 @@
 #include "TestViews.h"
 #include "game/common_ui/assets/AssetsHolder.h"
-#include "game/common_ui/assets/SpriteSetups.h"
+#include "game/common_ui/assets/RoomBackSpriteSetup.h"
+#include "game/common_ui/assets/ShopMultiBoosterSpriteSetup.h"
+#include "game/common_ui/assets/ShopSpriteSetup.h"
+#include "game/common_ui/assets/UpgradesSpriteSetup.h"
 #include "game/config/rewards/RewardItemInfo.h"
 
 TEST_CASE("A booster can look different among rewards") {

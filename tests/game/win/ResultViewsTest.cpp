@@ -5,9 +5,10 @@
 #include "game/level/Session.h"
 #include "game/screens/level/effects/AccuracyGameTextContainer.h"
 #include "game/screens/level/effects/CounterAnimationProvider.h"
-#include "game/screens/level/effects/WinWindowBonusMessage.h"
+#include "game/screens/level/effects/WinWindowBonusMessageAnimationProvider.h"
+#include "game/screens/level/effects/WinWindowPrestigeBonusMessageAnimationProvider.h"
 #include "game/screens/level/effects/WinWindowRewardItemView.h"
-#include "game/screens/level/win/WinWindowBlocks.h"
+#include "game/screens/level/win/WinWindowRewardBlock.h"
 #include "game/screens/level/win/WinWindowRewardItem.h"
 #include "support/Player.h"
 

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "engine/tasks/Clock.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/common_ui/camera/CamData.h"
 #include "game/events/WindowEvents.h"
 #include "ql/core/EventManager.h"

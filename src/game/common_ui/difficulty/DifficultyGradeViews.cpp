@@ -4,8 +4,8 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "game/common_ui/SkeletonWrappers.h"
-#include "game/core/localization/LocaleTexts.h"
+#include "game/common_ui/SkeletonGraphicsWrapper.h"
+#include "game/core/localization/LocaleTextDynamic.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

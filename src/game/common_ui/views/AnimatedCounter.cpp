@@ -1,6 +1,6 @@
 #include "game/common_ui/views/AnimatedCounter.h"
 
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 
 namespace Rerorod {
 

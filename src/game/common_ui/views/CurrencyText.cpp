@@ -2,7 +2,7 @@
 
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/Text.h"
-#include "game/basics/BigNumberParser.h"
+#include "game/basics/text/BigNumberParser.h"
 
 namespace Rerorod {
 

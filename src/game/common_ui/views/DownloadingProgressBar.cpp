@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "game/basics/FileSizeFormatter.h"
+#include "game/basics/text/FileSizeFormatter.h"
 #include "game/common_ui/TextWrapper.h"
 #include "game/core/localization/LocalizationSystem.h"
 

@@ -4,7 +4,7 @@
 #include "engine/motion/TransformTweens.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/tasks/Clock.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

@@ -2,7 +2,7 @@
 
 #include "engine/motion/TransformTweens.h"
 #include "engine/objects/SceneObject.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 
 namespace Rerorod {
 

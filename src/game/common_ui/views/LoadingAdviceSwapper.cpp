@@ -1,7 +1,7 @@
 #include "game/common_ui/views/LoadingAdviceSwapper.h"
 
 #include "engine/ui/Text.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/core/localization/LocalizationSystem.h"
 #include "runtime/Random.h"
 

@@ -4,7 +4,7 @@
 #include "engine/motion/TransformTweens.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 
 namespace Rerorod {
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "game/basics/LevelId.h"
+#include "game/basics/ids/LevelId.h"
 #include "game/config/BaseConfig.h"
 #include "game/config/kitchen/UpgradesInfo.h"
 

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "game/basics/LevelId.h"
 #include "game/basics/enums/LevelEnums.h"
+#include "game/basics/ids/LevelId.h"
 #include "game/config/BaseConfig.h"
 #include "game/config/rewards/RewardItemInfo.h"
 

@@ -1,6 +1,6 @@
 #include "game/config/levels/GameLevelsConfig.h"
 
-#include "game/basics/TextSpriteHelper.h"
+#include "game/basics/text/TextSpriteHelper.h"
 #include "game/config/levels/LevelFaults.h"
 #include "game/config/rewards/RewardItem.h"
 #include "ql/configs/serializer/RequiredParts.h"

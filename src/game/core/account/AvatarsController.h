@@ -7,7 +7,7 @@
 #include "engine/assets/Asset.h"
 #include "engine/objects/Ref.h"
 #include "engine/tasks/Task.h"
-#include "game/basics/SceneName.h"
+#include "game/basics/ids/SceneName.h"
 #include "game/core/state/StateController.h"
 #include "ql/core/EventBus.h"
 #include "runtime/OrderedMap.h"

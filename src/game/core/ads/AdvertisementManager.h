@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "game/config/rewards/RewardItemInfo.h"
-#include "game/core/ads/AdPlacementHandlers.h"
 #include "game/core/ads/AdPlacementType.h"
+#include "game/core/ads/placements/IAdPlacementHandler.h"
 #include "game/core/state/BaseManager.h"
 #include "ql/docs/TimeDelta.h"
 

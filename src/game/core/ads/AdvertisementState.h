@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "game/basics/LevelId.h"
 #include "game/basics/enums/PurchaseEnums.h"
+#include "game/basics/ids/LevelId.h"
 #include "game/core/state/BaseState.h"
 #include "runtime/DateTime.h"
 #include "runtime/OrderedMap.h"

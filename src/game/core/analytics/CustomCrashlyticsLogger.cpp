@@ -2,7 +2,7 @@
 
 #include <mutex>
 
-#include "game/basics/LevelId.h"
+#include "game/basics/ids/LevelId.h"
 #include "ql/core/Log.h"
 
 namespace Rerorod {

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "game/basics/LevelId.h"
+#include "game/basics/ids/LevelId.h"
 #include "ql/docs/TimeDelta.h"
 
 namespace Rerorod {

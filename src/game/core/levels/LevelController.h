@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "game/basics/ActiveBoosterInfo.h"
-#include "game/basics/LevelId.h"
 #include "game/basics/enums/LevelFinishReason.h"
+#include "game/basics/ids/LevelId.h"
 #include "game/core/levels/LevelStartParams.h"
 #include "game/core/state/StateController.h"
 #include "runtime/DateTime.h"

@@ -3,8 +3,8 @@
 #include <any>
 #include <string>
 
-#include "game/basics/LevelId.h"
 #include "game/basics/enums/LevelFinishReason.h"
+#include "game/basics/ids/LevelId.h"
 #include "runtime/DateTime.h"
 
 namespace Rerorod {

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "game/basics/LevelId.h"
 #include "game/basics/enums/RewardEnums.h"
+#include "game/basics/ids/LevelId.h"
 
 namespace Rerorod {
 

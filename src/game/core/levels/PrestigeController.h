@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "game/basics/LevelId.h"
+#include "game/basics/ids/LevelId.h"
 #include "ql/core/EventBus.h"
 
 namespace QL {

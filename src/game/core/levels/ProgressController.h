@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "game/basics/LevelId.h"
 #include "game/basics/enums/LevelFinishReason.h"
+#include "game/basics/ids/LevelId.h"
 #include "game/core/state/StateController.h"
 
 namespace Rerorod {

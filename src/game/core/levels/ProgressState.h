@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "game/basics/LevelId.h"
 #include "game/basics/enums/LevelEnums.h"
+#include "game/basics/ids/LevelId.h"
 #include "game/core/state/BaseState.h"
 #include "runtime/DateTime.h"
 #include "runtime/OrderedMap.h"

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/basics/SceneName.h"
+#include "game/basics/ids/SceneName.h"
 #include "runtime/OrderedSet.h"
 
 namespace Rerorod {

@@ -5,7 +5,7 @@
 #include <optional>
 #include <string>
 
-#include "game/basics/SceneName.h"
+#include "game/basics/ids/SceneName.h"
 #include "game/core/loading/CustomLoadingData.h"
 #include "runtime/Exception.h"
 

@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "game/basics/SceneName.h"
+#include "game/basics/ids/SceneName.h"
 #include "game/core/state/StateController.h"
 
 namespace QL {

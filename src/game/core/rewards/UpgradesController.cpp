@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "game/basics/LevelId.h"
+#include "game/basics/ids/LevelId.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/state/GameState.h"
 #include "runtime/Exception.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/basics/SceneName.h"
+#include "game/basics/ids/SceneName.h"
 #include "game/config/sound/SoundConfig.h"
 
 namespace Rerorod {

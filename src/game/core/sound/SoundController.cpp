@@ -1,7 +1,7 @@
 #include "game/core/sound/SoundController.h"
 
 #include "engine/tasks/Waits.h"
-#include "game/basics/SceneName.h"
+#include "game/basics/ids/SceneName.h"
 #include "game/config/sound/SoundConfig.h"
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/sound/SoundControllerState.h"

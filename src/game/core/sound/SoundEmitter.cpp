@@ -5,7 +5,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/objects/Console.h"
 #include "engine/objects/SceneObject.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/config/sound/SoundConfig.h"
 #include "runtime/Describe.h"
 

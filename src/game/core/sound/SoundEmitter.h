@@ -6,7 +6,7 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/motion/Tween.h"
-#include "game/basics/SoundId.h"
+#include "game/basics/ids/SoundId.h"
 
 namespace Rerorod {
 

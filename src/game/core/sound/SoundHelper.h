@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/basics/SoundId.h"
+#include "game/basics/ids/SoundId.h"
 
 namespace Rerorod {
 

@@ -6,7 +6,7 @@
 #include "engine/tasks/Waits.h"
 #include "game/basics/RandomExtension.h"
 #include "game/basics/RerorodLogTag.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/sound/AudioContentLoader.h"
 #include "game/core/sound/AudioSourceWrapper.h"

@@ -7,8 +7,8 @@
 
 #include "engine/objects/Ref.h"
 #include "engine/tasks/Task.h"
-#include "game/basics/SceneName.h"
 #include "game/basics/enums/RewardEnums.h"
+#include "game/basics/ids/SceneName.h"
 #include "game/config/tutorials/TutorialsConfig.h"
 #include "game/core/loading/BundleDownloadManager.h"
 #include "game/core/state/StateController.h"

@@ -2,7 +2,7 @@
 
 #include "engine/motion/TransformTweens.h"
 #include "engine/objects/SceneObject.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/core/state/GameState.h"
 #include "game/core/windows/UICanvas.h"
 #include "game/core/windows/UiManager.h"

@@ -3,7 +3,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/BlurBehind.h"
 #include "game/basics/Configs.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/events/WindowEvents.h"
 #include "ql/core/EventManager.h"
 #include "runtime/Describe.h"

@@ -4,7 +4,7 @@
 
 #include "engine/objects/Console.h"
 #include "engine/ui/Canvas.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/core/windows/BaseWindow.h"
 #include "game/core/windows/WindowManager.h"
 #include "game/core/windows/WindowShowHideAnimation.h"

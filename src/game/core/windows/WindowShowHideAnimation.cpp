@@ -3,7 +3,7 @@
 #include "engine/motion/FadeTweens.h"
 #include "engine/motion/TransformTweens.h"
 #include "engine/objects/SceneObject.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

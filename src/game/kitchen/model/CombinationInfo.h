@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "game/basics/KitchenModels.h"
+#include "game/basics/ids/KitchenModels.h"
 #include "runtime/OrderedMap.h"
 
 namespace Rerorod {

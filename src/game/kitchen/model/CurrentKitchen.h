@@ -3,8 +3,8 @@
 #include <memory>
 #include <string>
 
-#include "game/basics/KitchenModels.h"
-#include "game/basics/LevelId.h"
+#include "game/basics/ids/KitchenModels.h"
+#include "game/basics/ids/LevelId.h"
 
 namespace Rerorod {
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/basics/KitchenModels.h"
+#include "game/basics/ids/KitchenModels.h"
 
 namespace Rerorod {
 

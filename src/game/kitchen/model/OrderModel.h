@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "game/basics/KitchenModels.h"
+#include "game/basics/ids/KitchenModels.h"
 #include "ql/docs/TimeDelta.h"
 
 namespace Rerorod {

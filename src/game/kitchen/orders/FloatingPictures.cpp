@@ -4,7 +4,7 @@
 #include "engine/motion/TransformTweens.h"
 #include "engine/ui/Image.h"
 #include "game/basics/SceneComponentExtensions.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/common_ui/views/EventItemText.h"
 #include "game/core/live_events/CascadeEventController.h"
 #include "game/core/live_events/TournamentController.h"

@@ -5,7 +5,7 @@
 #include "engine/motion/TransformTweens.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/tasks/Waits.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/events/KitchenEvents.h"
 #include "game/kitchen/orders/FloatingPictures.h"
 #include "game/screens/level/hud/kitchen/CoinsTextAnimator.h"

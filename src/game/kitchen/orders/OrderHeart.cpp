@@ -4,8 +4,8 @@
 
 #include "engine/motion/TransformTweens.h"
 #include "engine/ui/widgets/Slider.h"
-#include "game/basics/TweenHelper.h"
-#include "game/common_ui/SkeletonWrappers.h"
+#include "game/basics/motion/TweenHelper.h"
+#include "game/common_ui/SkeletonGraphicsWrapper.h"
 #include "game/kitchen/orders/OrderSlider.h"
 #include "game/kitchen/views/ObjectScaleAnimation.h"
 #include "runtime/Describe.h"

@@ -2,8 +2,8 @@
 
 #include "engine/motion/ParticleSystem.h"
 #include "engine/tasks/Waits.h"
-#include "game/basics/TweenHelper.h"
-#include "game/common_ui/SkeletonWrappers.h"
+#include "game/basics/motion/TweenHelper.h"
+#include "game/common_ui/SkeletonGraphicsWrapper.h"
 #include "game/core/sound/SoundHelper.h"
 #include "game/events/KitchenEvents.h"
 #include "game/events/SceneEvents.h"

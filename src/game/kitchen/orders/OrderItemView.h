@@ -4,7 +4,7 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/tasks/Promise.h"
-#include "game/basics/SoundId.h"
+#include "game/basics/ids/SoundId.h"
 #include "game/kitchen/model/FoodController.h"
 #include "game/screens/level/BaseLevelComponent.h"
 

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/common_ui/ImageWrapper.h"
-#include "game/common_ui/SkeletonWrappers.h"
+#include "game/common_ui/SkeletonGraphicsWrapper.h"
 #include "game/core/live_events/CascadeEventController.h"
 #include "game/core/state/GameState.h"
 #include "game/events/KitchenEvents.h"

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "game/basics/KitchenModels.h"
+#include "game/basics/ids/KitchenModels.h"
 #include "game/kitchen/model/CallbackTimer.h"
 #include "game/kitchen/places/RerorodPlaceSounds.h"
 #include "game/screens/level/BaseLevelComponent.h"

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/input/PointerHandlers.h"
-#include "game/basics/SoundId.h"
+#include "game/basics/ids/SoundId.h"
 #include "game/kitchen/places/PlaceBase.h"
 #include "game/kitchen/places/Serving.h"
 #include "ql/core/EventBus.h"

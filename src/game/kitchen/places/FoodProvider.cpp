@@ -1,6 +1,6 @@
 #include "game/kitchen/places/FoodProvider.h"
 
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/core/state/GameState.h"
 #include "game/kitchen/model/CurrentKitchen.h"
 #include "game/kitchen/places/TapListener.h"

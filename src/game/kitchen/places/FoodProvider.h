@@ -6,7 +6,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Ref.h"
-#include "game/basics/KitchenModels.h"
+#include "game/basics/ids/KitchenModels.h"
 #include "ql/core/EventBus.h"
 
 namespace Rerorod {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/common_ui/GraphicsOrderer.h"
 #include "game/core/levels/KitchenController.h"
 #include "game/core/state/GameState.h"

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "game/basics/SoundId.h"
 #include "game/basics/enums/KitchenEnums.h"
+#include "game/basics/ids/SoundId.h"
 
 namespace Rerorod {
 

@@ -1,6 +1,6 @@
 #include "game/kitchen/places/TapListenerSoundPlayer.h"
 
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/core/sound/SoundHelper.h"
 #include "game/kitchen/places/TapListener.h"
 

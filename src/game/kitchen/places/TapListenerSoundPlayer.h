@@ -2,7 +2,7 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
-#include "game/basics/SoundId.h"
+#include "game/basics/ids/SoundId.h"
 
 namespace Rerorod {
 

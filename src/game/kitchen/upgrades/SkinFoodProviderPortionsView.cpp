@@ -1,6 +1,6 @@
 #include "game/kitchen/upgrades/SkinFoodProviderPortionsView.h"
 
-#include "game/common_ui/SkeletonWrappers.h"
+#include "game/common_ui/SkeletonAnimationWrapper.h"
 #include "game/kitchen/model/CurrentKitchen.h"
 #include "game/kitchen/places/FoodProvider.h"
 #include "game/kitchen/views/ViewBases.h"

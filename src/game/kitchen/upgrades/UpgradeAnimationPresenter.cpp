@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/basics/RerorodLogTag.h"
-#include "game/common_ui/SkeletonWrappers.h"
+#include "game/common_ui/SkeletonAnimationWrapper.h"
 #include "game/kitchen/model/CurrentKitchen.h"
 #include "game/kitchen/views/ViewBases.h"
 #include "ql/core/Log.h"

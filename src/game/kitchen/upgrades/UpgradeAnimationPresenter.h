@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "game/basics/KitchenModels.h"
+#include "game/basics/ids/KitchenModels.h"
 #include "game/screens/level/BaseLevelComponent.h"
 
 namespace Rerorod {

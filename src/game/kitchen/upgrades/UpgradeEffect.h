@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/tasks/Task.h"
-#include "game/basics/KitchenModels.h"
+#include "game/basics/ids/KitchenModels.h"
 #include "game/screens/level/BaseLevelComponent.h"
 
 namespace Rerorod {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/basics/KitchenModels.h"
+#include "game/basics/ids/KitchenModels.h"
 #include "game/screens/level/BaseLevelComponent.h"
 
 namespace Rerorod {

@@ -1,7 +1,7 @@
 #include "game/kitchen/views/FoodProviderView.h"
 
 #include "engine/objects/SceneObject.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/events/ResourceEvents.h"
 #include "game/kitchen/places/FoodProvider.h"
 #include "ql/core/EventManager.h"

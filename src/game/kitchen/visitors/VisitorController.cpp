@@ -4,7 +4,9 @@
 
 #include "game/core/state/GameState.h"
 #include "game/core/state/PauseController.h"
-#include "game/kitchen/visitors/VisitorMovers.h"
+#include "game/kitchen/visitors/BaseVisitorMover.h"
+#include "game/kitchen/visitors/VisitorComeInMover.h"
+#include "game/kitchen/visitors/VisitorComeOutMover.h"
 #include "game/kitchen/visitors/VisitorView.h"
 #include "runtime/Describe.h"
 

@@ -1,7 +1,7 @@
 #include "game/kitchen/visitors/VisitorView.h"
 
 #include "engine/ui/Canvas.h"
-#include "game/common_ui/SkeletonWrappers.h"
+#include "game/common_ui/SkeletonGraphicsWrapper.h"
 #include "game/events/SceneEvents.h"
 #include "ql/core/EventManager.h"
 #include "runtime/Describe.h"

@@ -1,6 +1,6 @@
 #include "game/screens/account/LanguageOptionView.h"
 
-#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleText.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

@@ -6,7 +6,7 @@
 #include "engine/device/SystemLanguage.h"
 #include "game/common_ui/ButtonWrapper.h"
 #include "game/common_ui/views/ToggleSwitch.h"
-#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleTextDynamic.h"
 #include "game/core/windows/BaseWindow.h"
 
 namespace Rerorod {

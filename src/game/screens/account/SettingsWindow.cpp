@@ -9,7 +9,7 @@
 #include "game/core/analytics/GameAnalytics.h"
 #include "game/core/analytics/records/PlayerRecords.h"
 #include "game/core/environment/HelpshiftController.h"
-#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleTextDynamic.h"
 #include "game/core/notifications/NotificationsController.h"
 #include "game/core/sound/SoundController.h"
 #include "game/core/sound/VibrationController.h"

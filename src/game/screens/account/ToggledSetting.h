@@ -3,7 +3,7 @@
 #include <string>
 
 #include "game/common_ui/views/ToggleSwitch.h"
-#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleTextDynamic.h"
 
 namespace Rerorod {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "game/screens/ads/AdBreakOverlays.h"
+#include "game/screens/ads/BaseAdBreakOverlay.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

@@ -4,8 +4,8 @@
 #include "engine/motion/TransformTweens.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/Image.h"
-#include "game/basics/TweenHelper.h"
-#include "game/common_ui/SkeletonWrappers.h"
+#include "game/basics/motion/TweenHelper.h"
+#include "game/common_ui/SkeletonGraphicsWrapper.h"
 #include "game/common_ui/assets/AssetsHolder.h"
 #include "runtime/Describe.h"
 

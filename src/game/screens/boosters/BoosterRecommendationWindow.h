@@ -5,7 +5,8 @@
 #include "engine/objects/Ref.h"
 #include "game/basics/enums/RewardEnums.h"
 #include "game/core/windows/BaseWindow.h"
-#include "game/screens/boosters/BoosterRecommendationViews.h"
+#include "game/screens/boosters/BoosterBlock.h"
+#include "game/screens/boosters/BoosterRecommendationView.h"
 
 namespace Engine {
 class Text;

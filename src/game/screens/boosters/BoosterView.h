@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/basics/enums/RewardEnums.h"
-#include "game/common_ui/assets/AssetViews.h"
 #include "game/common_ui/assets/AssetsHolder.h"
+#include "game/common_ui/assets/BaseAssetView.h"
 
 namespace Rerorod {
 

@@ -2,8 +2,8 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/objects/Ref.h"
-#include "game/basics/SoundId.h"
 #include "game/basics/enums/RewardEnums.h"
+#include "game/basics/ids/SoundId.h"
 #include "game/screens/boosters/BaseBoosterButton.h"
 
 namespace Engine {

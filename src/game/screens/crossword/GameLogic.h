@@ -6,7 +6,7 @@
 
 #include "engine/objects/Ref.h"
 #include "engine/tasks/Task.h"
-#include "game/basics/SoundId.h"
+#include "game/basics/ids/SoundId.h"
 #include "game/screens/level/BaseLevelComponent.h"
 
 namespace Rerorod {

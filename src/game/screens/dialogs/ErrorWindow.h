@@ -4,7 +4,7 @@
 #include <string>
 
 #include "game/common_ui/ButtonWrapper.h"
-#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleTextDynamic.h"
 #include "game/core/windows/BaseWindow.h"
 #include "game/core/windows/SystemDialogs.h"
 

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleTextDynamic.h"
 #include "game/core/windows/BaseWindow.h"
 
 namespace Rerorod {

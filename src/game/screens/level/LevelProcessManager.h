@@ -5,9 +5,9 @@
 
 #include "engine/objects/Ref.h"
 #include "engine/tasks/Task.h"
-#include "game/basics/KitchenModels.h"
 #include "game/basics/enums/LevelFinishReason.h"
 #include "game/basics/enums/RewardEnums.h"
+#include "game/basics/ids/KitchenModels.h"
 #include "game/config/rewards/RewardItemInfo.h"
 #include "game/core/levels/ILevelSession.h"
 #include "game/core/state/BaseManager.h"

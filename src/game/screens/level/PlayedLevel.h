@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "game/basics/LevelId.h"
+#include "game/basics/ids/LevelId.h"
 
 namespace Rerorod {
 

@@ -4,10 +4,11 @@
 #include <vector>
 
 #include "engine/objects/SceneObject.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/layout/LayoutGroup.h"
-#include "game/basics/TweenHelper.h"
 #include "game/basics/enums/RewardEnums.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/common_ui/views/AnimatedCounter.h"
 #include "game/config/rewards/RewardItem.h"
 #include "game/config/rewards/RewardItemInfo.h"
@@ -22,12 +23,12 @@
 #include "game/screens/rewards/flight/FlyingRewardTarget.h"
 #include "game/screens/rewards/views/BaseRewardItemView.h"
 #include "game/screens/rewards/views/RewardCountView.h"
-#include "game/screens/rewards/views/RewardEffects.h"
+#include "game/screens/rewards/views/RewardEffect.h"
 #include "game/screens/rewards/views/RewardItemViewsHolder.h"
+#include "game/screens/rewards/views/ShowRewardAnimation.h"
 #include "game/screens/room/hud/MetaTopUI.h"
 #include "ql/core/EventManager.h"
 #include "runtime/Describe.h"
-#include "engine/ui/Canvas.h"
 
 namespace Rerorod {
 

@@ -2,7 +2,7 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/objects/Ref.h"
-#include "game/basics/SoundId.h"
+#include "game/basics/ids/SoundId.h"
 #include "game/core/rewards/RewardsTrack.h"
 #include "game/core/windows/BaseWindow.h"
 

@@ -8,7 +8,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/World.h"
 #include "game/basics/SceneComponentExtensions.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/config/rewards/RewardItem.h"
 #include "game/screens/rewards/views/RewardItemView.h"
 #include "runtime/Describe.h"

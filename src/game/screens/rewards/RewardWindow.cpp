@@ -20,7 +20,7 @@
 #include "engine/ui/layout/LayoutGroup.h"
 #include "game/basics/RerorodLogTag.h"
 #include "game/basics/SceneComponentExtensions.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/common_ui/ButtonWrapper.h"
 #include "game/common_ui/TextWrapper.h"
 #include "game/config/rewards/RewardItem.h"

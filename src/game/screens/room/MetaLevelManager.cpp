@@ -1,6 +1,6 @@
 #include "game/screens/room/MetaLevelManager.h"
 
-#include "game/basics/LevelId.h"
+#include "game/basics/ids/LevelId.h"
 #include "game/core/boosters/BoostersController.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/state/GameState.h"

@@ -1,6 +1,6 @@
 #include "game/screens/room/RoomBackgroundBundlesDownloader.h"
 
-#include "game/common_ui/assets/SpriteSetups.h"
+#include "game/common_ui/assets/RoomBackSpriteSetup.h"
 #include "runtime/Text.h"
 
 namespace Rerorod {

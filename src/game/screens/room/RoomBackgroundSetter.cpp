@@ -6,7 +6,7 @@
 #include "engine/math/Vector.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/layout/Fitters.h"
-#include "game/basics/LevelId.h"
+#include "game/basics/ids/LevelId.h"
 #include "game/config/levels/GameLevelsConfig.h"
 #include "game/config/main/DefsConfig.h"
 #include "game/core/levels/BalanceController.h"

@@ -1,6 +1,6 @@
 #include "game/screens/room/UpgradeSpritesBundlesDownloader.h"
 
-#include "game/common_ui/assets/SpriteSetups.h"
+#include "game/common_ui/assets/UpgradesSpriteSetup.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/state/GameState.h"
 #include "game/screens/room/upgrades/UpgradeManager.h"

@@ -3,9 +3,9 @@
 #include <memory>
 #include <vector>
 
-#include "game/basics/LevelId.h"
 #include "game/basics/enums/LevelEnums.h"
 #include "game/basics/enums/RewardEnums.h"
+#include "game/basics/ids/LevelId.h"
 #include "game/core/state/BaseManager.h"
 
 namespace Rerorod {

@@ -2,7 +2,7 @@
 
 #include "game/common_ui/ButtonWrapper.h"
 #include "game/core/environment/HelpshiftController.h"
-#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleTextDynamic.h"
 #include "game/core/state/GameState.h"
 #include "game/core/windows/ContentInfo.h"
 #include "runtime/Describe.h"

@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
+#include "game/screens/tutorial/BaseLevelDifficultyTutorial.h"
 #include "game/screens/tutorial/BaseTutorialHandler.h"
-#include "game/screens/tutorial/MetaTutorials.h"
+#include "game/screens/tutorial/SponsorRewardTutorialHandler.h"
 
 namespace Rerorod {
 

@@ -14,8 +14,12 @@
 #include "game/core/state/GameState.h"
 #include "game/core/tutorials/TutorialSettings.h"
 #include "game/core/windows/WindowCanvas.h"
-#include "game/screens/tutorial/TutorialViewParts.h"
 #include "game/screens/tutorial/TutorialsManager.h"
+#include "game/screens/tutorial/view/BaseCustomTutorialView.h"
+#include "game/screens/tutorial/view/TutorialBubbleView.h"
+#include "game/screens/tutorial/view/TutorialCircleView.h"
+#include "game/screens/tutorial/view/TutorialClickRect.h"
+#include "game/screens/tutorial/view/TutorialCursorView.h"
 #include "ql/core/Log.h"
 #include "runtime/Describe.h"
 

@@ -1,7 +1,7 @@
 #include "Workshop.h"
 #include "game/common_ui/GraphicsOrderer.h"
 #include "game/kitchen/places/FoodProvider.h"
-#include "game/kitchen/views/food/DishViews.h"
+#include "game/kitchen/views/food/SpriteDishView.h"
 
 namespace {
 

@@ -10,7 +10,7 @@
 #include "engine/objects/Console.h"
 #include "engine/templates/TemplateLibrary.h"
 #include "engine/ui/SpriteRenderer.h"
-#include "game/common_ui/SkeletonWrappers.h"
+#include "game/common_ui/SkeletonAnimationWrapper.h"
 #include "game/core/levels/KitchenConfigProvider.h"
 #include "game/core/levels/KitchenController.h"
 #include "game/core/rewards/UpgradesController.h"

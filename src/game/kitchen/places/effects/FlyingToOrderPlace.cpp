@@ -1,7 +1,7 @@
 #include "game/kitchen/places/effects/FlyingToOrderPlace.h"
 
 #include "engine/motion/TransformTweens.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/events/SceneEvents.h"
 #include "game/kitchen/pools/FlyingOrdersPool.h"
 #include "ql/core/EventManager.h"

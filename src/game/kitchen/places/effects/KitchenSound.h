@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
-#include "game/basics/SoundId.h"
+#include "game/basics/ids/SoundId.h"
 
 namespace Rerorod {
 

@@ -1,7 +1,7 @@
 #include "game/kitchen/places/effects/PlaceEffects.h"
 
 #include "game/common_ui/InOutAnimationEffect.h"
-#include "game/common_ui/SkeletonWrappers.h"
+#include "game/common_ui/SkeletonAnimationWrapper.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

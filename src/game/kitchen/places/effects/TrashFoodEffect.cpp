@@ -3,7 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/tasks/Waits.h"
-#include "game/common_ui/SkeletonWrappers.h"
+#include "game/common_ui/SkeletonAnimationWrapper.h"
 #include "game/core/state/GameState.h"
 #include "game/kitchen/rules/KitchenTrashManager.h"
 #include "runtime/Describe.h"

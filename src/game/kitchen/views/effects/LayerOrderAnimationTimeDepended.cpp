@@ -1,6 +1,6 @@
 #include "game/kitchen/views/effects/LayerOrderAnimationTimeDepended.h"
 
-#include "game/common_ui/SkeletonWrappers.h"
+#include "game/common_ui/SkeletonAnimationWrapper.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

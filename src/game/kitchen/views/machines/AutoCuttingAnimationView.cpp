@@ -4,7 +4,7 @@
 
 #include "engine/motion/TransformTweens.h"
 #include "game/basics/RerorodLogTag.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/events/SceneEvents.h"
 #include "game/kitchen/mechanics/AutoCuttingMechanic.h"
 #include "game/kitchen/model/CurrentKitchen.h"

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/motion/Tween.h"
-#include "game/basics/KitchenModels.h"
-#include "game/common_ui/SkeletonWrappers.h"
+#include "game/basics/ids/KitchenModels.h"
+#include "game/common_ui/SkeletonAnimationWrapper.h"
 #include "game/common_ui/pool/SimplePool.h"
 #include "game/screens/level/BaseLevelComponent.h"
 

@@ -3,7 +3,7 @@
 #include <deque>
 #include <vector>
 
-#include "game/common_ui/SkeletonWrappers.h"
+#include "game/common_ui/SkeletonAnimationWrapper.h"
 #include "game/screens/level/BaseLevelComponent.h"
 
 namespace Rerorod {

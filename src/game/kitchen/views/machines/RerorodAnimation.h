@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "game/common_ui/SkeletonWrappers.h"
+#include "game/common_ui/SkeletonAnimationWrapper.h"
 #include "game/kitchen/places/BaseRerorodPlace.h"
 #include "game/kitchen/views/effects/LayerOrderAnimationTimeDepended.h"
 

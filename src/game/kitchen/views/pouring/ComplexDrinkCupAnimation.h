@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/common_ui/SkeletonWrappers.h"
+#include "game/common_ui/SkeletonAnimationWrapper.h"
 
 namespace Rerorod {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/common_ui/GraphicsOrderer.h"
-#include "game/common_ui/SkeletonWrappers.h"
+#include "game/common_ui/SkeletonAnimationWrapper.h"
 #include "game/kitchen/views/UpgradeLevels.h"
 #include "runtime/Describe.h"
 

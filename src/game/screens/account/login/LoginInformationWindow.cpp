@@ -1,7 +1,7 @@
 #include "game/screens/account/login/LoginInformationWindow.h"
 
 #include "game/core/localization/LocaleController.h"
-#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleTextDynamic.h"
 #include "game/core/state/GameState.h"
 #include "game/screens/dialogs/ErrorWindow.h"
 #include "runtime/Describe.h"

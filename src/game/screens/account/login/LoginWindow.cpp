@@ -3,7 +3,7 @@
 #include "engine/ui/layout/LinearLayout.h"
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/loading/LoadingService.h"
-#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleTextDynamic.h"
 #include "game/core/windows/WindowManager.h"
 #include "game/screens/account/login/AuthenticationButtonsContainer.h"
 #include "runtime/Describe.h"

@@ -4,7 +4,7 @@
 
 #include "engine/motion/TransformTweens.h"
 #include "engine/objects/SceneObject.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/events/LevelEvents.h"
 #include "game/screens/live_events/EventItemIconView.h"
 #include "ql/core/EventManager.h"

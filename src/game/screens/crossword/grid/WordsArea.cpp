@@ -18,7 +18,7 @@
 #include "game/screens/crossword/GameLogic.h"
 #include "game/screens/crossword/VisualVariantsHolder.h"
 #include "game/screens/crossword/grid/RidoLetterItem.h"
-#include "game/screens/crossword/grid/RidoOpenEffect.h"
+#include "game/screens/crossword/grid/RidoOpenEffectController.h"
 #include "game/screens/level/LevelManager.h"
 #include "ql/core/EventManager.h"
 #include "ql/core/Log.h"

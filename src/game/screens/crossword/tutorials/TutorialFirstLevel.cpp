@@ -2,7 +2,7 @@
 
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/World.h"
-#include "game/common_ui/SkeletonWrappers.h"
+#include "game/common_ui/SkeletonGraphicsWrapper.h"
 #include "game/common_ui/views/HoleScreenView.h"
 #include "game/events/LevelEvents.h"
 #include "game/screens/crossword/GameLogic.h"

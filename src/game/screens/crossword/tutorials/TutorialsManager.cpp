@@ -4,8 +4,9 @@
 
 #include "game/core/levels/ProgressController.h"
 #include "game/core/state/GameState.h"
-#include "game/screens/crossword/tutorials/ButtonTutorials.h"
 #include "game/screens/crossword/tutorials/TutorialFirstLevel.h"
+#include "game/screens/crossword/tutorials/TutorialInLevelBooster.h"
+#include "game/screens/crossword/tutorials/TutorialShuffleButton.h"
 #include "game/screens/level/tutorials/LevelTutorial.h"
 #include "runtime/Describe.h"
 

@@ -12,7 +12,7 @@
 #include "game/events/LevelEvents.h"
 #include "game/screens/crossword/GameLogic.h"
 #include "game/screens/crossword/VisualVariantsHolder.h"
-#include "game/screens/crossword/grid/RidoOpenEffect.h"
+#include "game/screens/crossword/grid/RidoOpenEffectController.h"
 #include "ql/core/EventManager.h"
 #include "ql/core/Log.h"
 #include "runtime/Describe.h"

@@ -7,7 +7,7 @@
 #include "engine/math/Vector.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Ref.h"
-#include "game/basics/SoundId.h"
+#include "game/basics/ids/SoundId.h"
 #include "game/common_ui/ButtonWrapper.h"
 #include "game/screens/level/BaseLevelComponent.h"
 

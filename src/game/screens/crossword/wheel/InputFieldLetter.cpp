@@ -6,7 +6,7 @@
 #include "engine/objects/Transform.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
-#include "game/common_ui/SkeletonWrappers.h"
+#include "game/common_ui/SkeletonGraphicsWrapper.h"
 #include "game/screens/crossword/VisualVariantsHolder.h"
 #include "runtime/Describe.h"
 #include "runtime/Format.h"

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "engine/objects/SceneObject.h"
-#include "game/basics/BigNumberParser.h"
+#include "game/basics/text/BigNumberParser.h"
 #include "runtime/Describe.h"
 #include "runtime/Numbers.h"
 

@@ -4,7 +4,7 @@
 
 #include "engine/motion/TransformTweens.h"
 #include "engine/objects/SceneObject.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/core/sound/SoundHelper.h"
 #include "runtime/Describe.h"
 #include "runtime/Numbers.h"

@@ -2,7 +2,7 @@
 
 #include "engine/objects/SceneObject.h"
 #include "engine/tasks/Task.h"
-#include "game/basics/SoundId.h"
+#include "game/basics/ids/SoundId.h"
 
 namespace Rerorod {
 

@@ -4,7 +4,7 @@
 #include "engine/ui/Text.h"
 #include "game/config/levels/GameLevelsConfig.h"
 #include "game/core/levels/LevelController.h"
-#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleTextDynamic.h"
 #include "game/core/state/GameState.h"
 #include "game/screens/level/start/LevelTextFormatter.h"
 #include "game/screens/phrase/PhraseField.h"

@@ -2,7 +2,7 @@
 
 #include "game/common_ui/ButtonWrapper.h"
 #include "game/core/ads/AdvertisementManager.h"
-#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleTextWithArguments.h"
 #include "game/core/rewards/RewardsController.h"
 #include "game/core/state/GameState.h"
 #include "game/core/windows/WindowManager.h"

@@ -1,7 +1,7 @@
 #include "game/screens/level/loss/PostLevelBoosterRecommendationWindow.h"
 
 #include "game/common_ui/ButtonWrapper.h"
-#include "game/common_ui/SkeletonWrappers.h"
+#include "game/common_ui/SkeletonGraphicsWrapper.h"
 #include "game/core/state/GameState.h"
 #include "game/core/windows/WindowManager.h"
 #include "game/screens/boosters/BoosterAnimationView.h"

@@ -4,7 +4,7 @@
 
 #include "engine/motion/FadeTweens.h"
 #include "engine/ui/CanvasGroup.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/common_ui/BaseAnimationWrapper.h"
 #include "game/common_ui/InOutAnimationEffect.h"
 #include "runtime/Describe.h"

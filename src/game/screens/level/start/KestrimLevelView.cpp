@@ -8,7 +8,7 @@
 #include "engine/ui/Text.h"
 #include "game/common_ui/ButtonWrapper.h"
 #include "game/common_ui/views/PlainBubble.h"
-#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleTextDynamic.h"
 #include "game/core/sound/SoundHelper.h"
 #include "game/screens/boosters/BubbleBoosterDescriptionInfo.h"
 #include "game/screens/level/start/KestrimHeaderAnimation.h"

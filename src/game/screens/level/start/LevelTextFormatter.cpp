@@ -1,7 +1,7 @@
 #include "game/screens/level/start/LevelTextFormatter.h"
 
-#include "game/basics/LevelId.h"
-#include "game/basics/RomanNumber.h"
+#include "game/basics/ids/LevelId.h"
+#include "game/basics/text/RomanNumber.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/localization/LocaleController.h"
 #include "game/core/state/GameState.h"

@@ -3,7 +3,7 @@
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "game/common_ui/assets/AssetViews.h"
+#include "game/common_ui/assets/BaseAssetView.h"
 #include "game/config/levels/GameLevelsConfig.h"
 #include "game/core/levels/LevelParamsManager.h"
 #include "game/core/state/GameState.h"

@@ -5,8 +5,8 @@
 #include "engine/assets/Asset.h"
 #include "engine/math/Vector.h"
 #include "engine/objects/Ref.h"
-#include "game/basics/LevelId.h"
 #include "game/basics/enums/RewardEnums.h"
+#include "game/basics/ids/LevelId.h"
 #include "game/core/windows/BaseWindow.h"
 
 namespace Engine {

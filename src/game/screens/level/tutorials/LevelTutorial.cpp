@@ -11,7 +11,7 @@
 #include "game/common_ui/views/HoleScreenView.h"
 #include "game/core/analytics/GameAnalytics.h"
 #include "game/core/analytics/records/LevelRecords.h"
-#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleTextDynamic.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

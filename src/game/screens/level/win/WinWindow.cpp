@@ -1,26 +1,27 @@
 #include "game/screens/level/win/WinWindow.h"
 
+#include "engine/ui/layout/LayoutGroup.h"
 #include "game/common_ui/ButtonWrapper.h"
 #include "game/config/levels/GameLevelsConfig.h"
 #include "game/config/rewards/RewardsListExtensions.h"
 #include "game/core/levels/LevelController.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/live_events/CascadeEventController.h"
-#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleTextDynamic.h"
 #include "game/core/rewards/RewardsController.h"
 #include "game/core/sound/SoundHelper.h"
 #include "game/core/state/GameState.h"
 #include "game/core/windows/WindowManager.h"
 #include "game/screens/level/LevelProcessManager.h"
-#include "game/screens/level/win/WinWindowBlocks.h"
 #include "game/screens/level/win/WinWindowEffects.h"
+#include "game/screens/level/win/WinWindowPhraseBlock.h"
 #include "game/screens/level/win/WinWindowRewardItem.h"
 #include "game/screens/level/win/WinWindowSkillCheckBlock.h"
+#include "game/screens/level/win/WinWindowTotalBlock.h"
 #include "game/screens/live_events/EventItemIconView.h"
 #include "game/screens/room/RoomBackgroundSetter.h"
 #include "runtime/Describe.h"
 #include "runtime/Numbers.h"
-#include "engine/ui/layout/LayoutGroup.h"
 
 namespace Rerorod {
 
@@ -44,7 +45,7 @@ DESCRIBE(WinWindow, "Rerorod.Windows.Kitchen.WinWindow.WinWindow")
     type.member("TotalBlockDefaultHeight", &WinWindow::TotalBlockDefaultHeight);
     type.member("TotalBlockFinishedHeight", &WinWindow::TotalBlockFinishedHeight);
     type.member("TotalBlockFinishedScale", &WinWindow::TotalBlockFinishedScale);
-type.member("GetIncomeRect", &WinWindow::GetIncomeRect);
+    type.member("GetIncomeRect", &WinWindow::GetIncomeRect);
     type.member("GetIncomeButtonDefaultHeight", &WinWindow::GetIncomeButtonDefaultHeight);
     type.member("GetIncomeButtonFinishedHeight", &WinWindow::GetIncomeButtonFinishedHeight);
 }
@@ -104,10 +105,11 @@ void WinWindow::Arrange(bool withWheel) {
     TotalBlockRect->Transform.AnchoredPosition.Y =
         static_cast<float>(withWheel ? TotalBlockDefaultHeight : TotalBlockFinishedHeight);
     const float rowWidth = Effects->TotalRewardBlock->LayoutGroup->GetLayoutSize(Engine::Axis::X).Preferred;
-const float scale = withWheel ? 1 : std::min(TotalBlockFinishedScale, TotalBlockRect->Transform.GetSize().X / rowWidth);
-TotalBlockRect->Transform.LocalScale = {scale, scale, 1};
+    const float scale =
+        withWheel ? 1 : std::min(TotalBlockFinishedScale, TotalBlockRect->Transform.GetSize().X / rowWidth);
+    TotalBlockRect->Transform.LocalScale = {scale, scale, 1};
 
-GetIncomeRect->Transform.AnchoredPosition.Y =
+    GetIncomeRect->Transform.AnchoredPosition.Y =
         static_cast<float>(withWheel ? GetIncomeButtonDefaultHeight : GetIncomeButtonFinishedHeight);
     GetIncomeButton->Button()->Interactable = true;
 }

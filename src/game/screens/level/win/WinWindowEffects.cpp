@@ -3,12 +3,13 @@
 #include "engine/motion/FadeTweens.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/objects/SceneObject.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/core/sound/VibrationController.h"
 #include "game/core/state/GameState.h"
-#include "game/screens/level/win/WinWindowBlocks.h"
+#include "game/screens/level/win/WinWindowPhraseBlock.h"
 #include "game/screens/level/win/WinWindowSkillCheckBlock.h"
 #include "game/screens/level/win/WinWindowTitleWaveAnimation.h"
+#include "game/screens/level/win/WinWindowTotalBlock.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

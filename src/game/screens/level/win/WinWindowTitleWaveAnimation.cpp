@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "engine/objects/SceneObject.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/common_ui/views/CurvedTextView.h"
 #include "runtime/Describe.h"
 

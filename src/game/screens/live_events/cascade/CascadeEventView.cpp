@@ -6,7 +6,7 @@
 #include "game/common_ui/TextWrapper.h"
 #include "game/core/environment/InternetWatcher.h"
 #include "game/core/live_events/CascadeEventController.h"
-#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleTextDynamic.h"
 #include "game/core/state/GameState.h"
 #include "game/events/SceneEvents.h"
 #include "game/screens/live_events/progress/CascadeEventBlockAnimator.h"

@@ -1,7 +1,7 @@
 #include "game/screens/live_events/prestige/PrestigeLeaderboardRewardWindow.h"
 
 #include "game/common_ui/ButtonWrapper.h"
-#include "game/common_ui/SkeletonWrappers.h"
+#include "game/common_ui/SkeletonGraphicsWrapper.h"
 
 namespace Rerorod {
 

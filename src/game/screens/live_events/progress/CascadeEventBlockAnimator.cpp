@@ -2,7 +2,7 @@
 
 #include "engine/motion/TransformTweens.h"
 #include "engine/ui/CanvasGroup.h"
-#include "game/common_ui/SkeletonWrappers.h"
+#include "game/common_ui/SkeletonGraphicsWrapper.h"
 #include "game/core/sound/SoundHelper.h"
 
 namespace Rerorod {

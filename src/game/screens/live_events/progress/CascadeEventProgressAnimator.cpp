@@ -6,8 +6,8 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/widgets/Slider.h"
-#include "game/basics/TweenHelper.h"
-#include "game/core/localization/LocaleTexts.h"
+#include "game/basics/motion/TweenHelper.h"
+#include "game/core/localization/LocaleTextDynamic.h"
 #include "runtime/Numbers.h"
 
 namespace Rerorod {

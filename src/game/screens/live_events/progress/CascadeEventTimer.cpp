@@ -1,6 +1,6 @@
 #include "game/screens/live_events/progress/CascadeEventTimer.h"
 
-#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleTextDynamic.h"
 #include "game/core/localization/TimeDeltaExtensions.h"
 
 namespace Rerorod {

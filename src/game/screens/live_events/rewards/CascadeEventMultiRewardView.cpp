@@ -2,7 +2,7 @@
 
 #include "game/common_ui/ButtonWrapper.h"
 #include "game/common_ui/ImageWrapper.h"
-#include "game/common_ui/assets/SpriteSetups.h"
+#include "game/common_ui/assets/ShopMultiBoosterSpriteSetup.h"
 #include "game/common_ui/views/CurrencyText.h"
 #include "game/config/rewards/RewardPackInfo.h"
 #include "game/screens/lives/LifeCounter.h"

@@ -5,7 +5,7 @@
 #include "engine/ui/Image.h"
 #include "game/basics/RerorodLogTag.h"
 #include "game/basics/SceneComponentExtensions.h"
-#include "game/common_ui/assets/SpriteSetups.h"
+#include "game/common_ui/assets/ShopMultiBoosterSpriteSetup.h"
 #include "game/common_ui/views/CurrencyText.h"
 #include "game/config/rewards/RewardPackInfo.h"
 #include "game/screens/lives/LifeCounter.h"

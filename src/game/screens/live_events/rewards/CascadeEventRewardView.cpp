@@ -1,7 +1,7 @@
 #include "game/screens/live_events/rewards/CascadeEventRewardView.h"
 
 #include "engine/objects/SceneObject.h"
-#include "game/common_ui/assets/SpriteSetups.h"
+#include "game/common_ui/assets/ShopMultiBoosterSpriteSetup.h"
 #include "game/common_ui/views/CurrencyText.h"
 #include "game/config/rewards/RewardPackInfo.h"
 #include "game/screens/live_events/progress/CascadeEventBlockAnimator.h"

@@ -6,7 +6,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/widgets/Slider.h"
 #include "game/common_ui/ButtonWrapper.h"
-#include "game/common_ui/SkeletonWrappers.h"
+#include "game/common_ui/SkeletonGraphicsWrapper.h"
 #include "game/core/environment/InternetWatcher.h"
 #include "game/core/live_events/TournamentController.h"
 #include "game/core/state/GameState.h"

@@ -3,7 +3,7 @@
 #include "engine/motion/FadeTweens.h"
 #include "engine/tasks/Waits.h"
 #include "engine/ui/Image.h"
-#include "game/common_ui/SkeletonWrappers.h"
+#include "game/common_ui/SkeletonGraphicsWrapper.h"
 #include "game/core/live_events/TournamentController.h"
 #include "game/core/state/GameState.h"
 #include "game/screens/live_events/progress/CascadeEventProgressView.h"

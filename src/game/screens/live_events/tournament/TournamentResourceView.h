@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
-#include "game/basics/StringModel.h"
+#include "game/basics/ids/StringModel.h"
 
 namespace Engine {
 class Image;

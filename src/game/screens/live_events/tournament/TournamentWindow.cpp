@@ -5,7 +5,7 @@
 #include "game/common_ui/ButtonWrapper.h"
 #include "game/common_ui/views/PlainBubble.h"
 #include "game/core/live_events/TournamentController.h"
-#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleTextDynamic.h"
 #include "game/core/rewards/RewardsTrack.h"
 #include "game/core/state/GameState.h"
 #include "game/screens/dialogs/CommonWindowsHelper.h"

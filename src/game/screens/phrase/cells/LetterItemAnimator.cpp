@@ -7,7 +7,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Text.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/screens/phrase/cells/SeparatorView.h"
 #include "runtime/Describe.h"
 

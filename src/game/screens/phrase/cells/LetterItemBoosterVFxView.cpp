@@ -4,7 +4,7 @@
 #include "engine/motion/FadeTweens.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/ui/CanvasGroup.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/common_ui/TextWrapper.h"
 #include "runtime/Describe.h"
 

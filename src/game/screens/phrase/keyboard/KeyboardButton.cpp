@@ -9,7 +9,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/widgets/Button.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/core/state/DefsController.h"
 #include "game/core/state/GameState.h"
 #include "game/screens/phrase/PhraseField.h"

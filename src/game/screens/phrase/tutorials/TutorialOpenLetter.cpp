@@ -10,7 +10,7 @@
 #include "engine/tasks/Waits.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/core/levels/LevelFontController.h"
-#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleTextDynamic.h"
 #include "game/core/state/GameState.h"
 #include "game/core/tutorials/TutorialSettings.h"
 #include "game/events/LevelEvents.h"

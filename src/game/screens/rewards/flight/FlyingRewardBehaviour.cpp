@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/objects/SceneObject.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/screens/rewards/flight/FlyingRewardTarget.h"
 #include "game/screens/rewards/flight/FlyingRewardsHelper.h"
 #include "runtime/Describe.h"

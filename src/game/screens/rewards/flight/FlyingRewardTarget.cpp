@@ -4,12 +4,12 @@
 
 #include "engine/motion/TransformTweens.h"
 #include "engine/objects/SceneObject.h"
-#include "game/basics/TweenHelper.h"
 #include "game/basics/enums/EnumFactories.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/config/rewards/RewardItemInfo.h"
 #include "game/core/sound/SoundHelper.h"
 #include "game/core/state/GameState.h"
-#include "game/screens/rewards/views/RewardEffects.h"
+#include "game/screens/rewards/views/UiRewardCollectEffect.h"
 #include "game/screens/room/MetaScreenManager.h"
 #include "runtime/Describe.h"
 

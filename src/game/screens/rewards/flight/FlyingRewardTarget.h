@@ -5,8 +5,8 @@
 
 #include "engine/math/Vector.h"
 #include "engine/objects/Ref.h"
-#include "game/basics/SoundId.h"
 #include "game/basics/enums/RewardEnums.h"
+#include "game/basics/ids/SoundId.h"
 #include "game/core/windows/BaseUI.h"
 #include "game/screens/room/MetaScreenType.h"
 

@@ -10,8 +10,8 @@
 #include "engine/objects/Ref.h"
 #include "engine/tasks/Cancellation.h"
 #include "engine/tasks/Task.h"
-#include "game/basics/SoundId.h"
 #include "game/basics/enums/RewardEnums.h"
+#include "game/basics/ids/SoundId.h"
 #include "game/config/rewards/RewardItemInfo.h"
 
 namespace Engine {

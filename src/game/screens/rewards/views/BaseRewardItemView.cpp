@@ -3,7 +3,6 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/Canvas.h"
 #include "game/screens/rewards/views/RewardCountView.h"
-#include "game/screens/rewards/views/RewardEffects.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/objects/SceneObject.h"
-#include "game/basics/TextSpriteHelper.h"
 #include "game/basics/enums/EnumFactories.h"
+#include "game/basics/text/TextSpriteHelper.h"
 #include "game/common_ui/TextWrapper.h"
 #include "game/common_ui/views/AnimatedCounter.h"
 #include "game/config/rewards/RewardItemInfo.h"

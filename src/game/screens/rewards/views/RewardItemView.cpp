@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "engine/graphics/Sprite.h"
+#include "engine/motion/FadeTweens.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
-#include "game/basics/TweenHelper.h"
-#include "engine/motion/FadeTweens.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/common_ui/difficulty/DifficultyGradeViewsGroup.h"
 #include "game/config/rewards/RewardItem.h"
 #include "game/config/rewards/RewardItemInfo.h"

@@ -7,7 +7,8 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/Ref.h"
 #include "game/screens/rewards/views/BaseRewardItemView.h"
-#include "game/screens/rewards/views/RewardEffects.h"
+#include "game/screens/rewards/views/RewardEffect.h"
+#include "game/screens/rewards/views/ShowRewardAnimation.h"
 
 namespace Engine {
 class Image;

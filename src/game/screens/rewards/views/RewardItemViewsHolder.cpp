@@ -7,7 +7,7 @@
 #include "game/config/rewards/RewardItem.h"
 #include "game/config/rewards/RewardItemInfo.h"
 #include "game/core/ads/AdvertisementController.h"
-#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleText.h"
 #include "game/core/state/GameState.h"
 #include "game/screens/rewards/views/BaseRewardItemView.h"
 #include "game/screens/rewards/views/RewardItemView.h"

@@ -3,7 +3,7 @@
 #include "engine/motion/TransformTweens.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/widgets/Button.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/common_ui/ButtonWrapper.h"
 #include "game/common_ui/views/AnimatedCounter.h"
 #include "game/config/main/DefsConfig.h"

@@ -7,8 +7,8 @@
 #include "engine/motion/Ease.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/Ref.h"
-#include "game/basics/SoundId.h"
 #include "game/basics/enums/RewardEnums.h"
+#include "game/basics/ids/SoundId.h"
 #include "game/screens/rewards/flight/FlyingRewardTarget.h"
 
 namespace Engine {

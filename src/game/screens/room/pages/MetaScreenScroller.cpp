@@ -9,7 +9,7 @@
 #include "game/events/WindowEvents.h"
 #include "game/screens/room/MetaScreenManager.h"
 #include "game/screens/room/StartStarter.h"
-#include "game/screens/room/pages/MetaScreens.h"
+#include "game/screens/room/pages/BaseMetaScreen.h"
 #include "ql/core/EventManager.h"
 #include "ql/core/Log.h"
 #include "runtime/Describe.h"

@@ -9,4 +9,8 @@ std::shared_ptr<WindowHelperHolder> PopupHandler::WindowHelperHolder() {
     return GameState::TryGetManager<Rerorod::WindowHelperHolder>();
 }
 
+Engine::Task<> PopupHandler::UntilClosed(Engine::Task<bool> window) {
+    co_await window;
+}
+
 }  // namespace Rerorod

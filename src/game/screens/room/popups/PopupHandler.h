@@ -33,6 +33,8 @@ public:
 protected:
     /// Null outside the main screen.
     static std::shared_ptr<Rerorod::WindowHelperHolder> WindowHelperHolder();
+    /// The queue waits for a window, and does not care how it ended.
+    static Engine::Task<> UntilClosed(Engine::Task<bool> window);
 };
 
 }  // namespace Rerorod

@@ -4,8 +4,8 @@
 #include <limits>
 
 #include "game/basics/RerorodLogTag.h"
-#include "game/basics/StringModel.h"
 #include "game/basics/enums/RewardEnums.h"
+#include "game/basics/ids/StringModel.h"
 #include "game/config/kitchen/KitchenConfig.h"
 #include "game/config/kitchen/UpgradesInfo.h"
 #include "game/core/levels/BalanceConfigProvider.h"

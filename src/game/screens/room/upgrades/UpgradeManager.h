@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
-#include "game/basics/LevelId.h"
 #include "game/basics/enums/KitchenEnums.h"
+#include "game/basics/ids/LevelId.h"
 #include "game/core/rewards/IUpgradeShop.h"
 #include "game/core/state/BaseManager.h"
 #include "ql/docs/TimeDelta.h"

@@ -8,7 +8,7 @@
 #include "engine/ui/layout/Layout.h"
 #include "engine/ui/widgets/ScrollView.h"
 #include "game/config/kitchen/UpgradesInfo.h"
-#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleTextDynamic.h"
 #include "game/core/state/GameState.h"
 #include "game/events/ServiceEvents.h"
 #include "game/events/WindowEvents.h"

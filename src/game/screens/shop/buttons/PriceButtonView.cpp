@@ -1,7 +1,7 @@
 #include "game/screens/shop/buttons/PriceButtonView.h"
 
 #include "engine/ui/Text.h"
-#include "game/common_ui/assets/AssetViews.h"
+#include "game/common_ui/assets/BaseAssetView.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

@@ -6,7 +6,7 @@
 #include "game/basics/enums/RewardEnums.h"
 #include "game/common_ui/ButtonWrapper.h"
 #include "game/config/shop/PurchaseInfo.h"
-#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleTextDynamic.h"
 #include "game/core/rewards/RewardsTrack.h"
 #include "game/core/shop/PurchasesController.h"
 #include "game/core/state/GameState.h"

@@ -3,7 +3,8 @@
 #include <memory>
 
 #include "engine/objects/Component.h"
-#include "game/screens/shop/buttons/SaleButtons.h"
+#include "game/screens/shop/buttons/BaseSaleAdButton.h"
+#include "game/screens/shop/buttons/SaleHardButton.h"
 
 namespace Rerorod {
 

@@ -6,7 +6,7 @@
 #include "game/config/rewards/RewardPackInfo.h"
 #include "game/config/rewards/RewardsListExtensions.h"
 #include "game/config/shop/PurchasesConfig.h"
-#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleTextDynamic.h"
 #include "game/screens/lives/LifeCounter.h"
 #include "game/screens/shop/contents/BoostersGrid.h"
 #include "game/screens/shop/contents/NoAdsBundleView.h"

@@ -4,7 +4,7 @@
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "game/common_ui/assets/SpriteSetups.h"
+#include "game/common_ui/assets/ShopSpriteSetup.h"
 #include "game/config/rewards/RewardPackInfo.h"
 #include "game/config/shop/PurchasesConfig.h"
 #include "runtime/Describe.h"

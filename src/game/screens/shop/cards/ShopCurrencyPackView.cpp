@@ -7,7 +7,7 @@
 #include "game/config/rewards/RewardPackInfo.h"
 #include "game/config/rewards/RewardsListExtensions.h"
 #include "game/config/shop/PurchasesConfig.h"
-#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleTextDynamic.h"
 #include "game/screens/shop/cards/BundleView.h"
 #include "runtime/Describe.h"
 #include "runtime/Format.h"

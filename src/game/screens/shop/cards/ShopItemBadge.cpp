@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/objects/SceneObject.h"
-#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleTextDynamic.h"
 #include "ql/core/EnumFactory.h"
 #include "runtime/Describe.h"
 #include "runtime/Format.h"

@@ -4,7 +4,7 @@
 
 #include "engine/objects/SceneObject.h"
 #include "game/basics/enums/RewardEnums.h"
-#include "game/common_ui/assets/SpriteSetups.h"
+#include "game/common_ui/assets/ShopMultiBoosterSpriteSetup.h"
 #include "game/config/rewards/RewardsListExtensions.h"
 #include "game/screens/boosters/EndlessBoosterTimer.h"
 #include "game/screens/shop/contents/BoosterIcons.h"

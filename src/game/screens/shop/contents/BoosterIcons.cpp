@@ -1,7 +1,7 @@
 #include "game/screens/shop/contents/BoosterIcons.h"
 
 #include "engine/objects/SceneObject.h"
-#include "game/common_ui/assets/SpriteSetups.h"
+#include "game/common_ui/assets/ShopMultiBoosterSpriteSetup.h"
 #include "game/screens/shop/contents/BundleBoosterView.h"
 
 namespace Rerorod {

@@ -1,7 +1,7 @@
 #include "game/screens/shop/contents/BoostersGrid.h"
 
 #include "engine/objects/SceneObject.h"
-#include "game/common_ui/assets/SpriteSetups.h"
+#include "game/common_ui/assets/ShopMultiBoosterSpriteSetup.h"
 #include "game/config/rewards/RewardPackInfo.h"
 #include "game/screens/shop/contents/BoosterIcons.h"
 #include "game/screens/shop/contents/BundleBoosterView.h"

@@ -8,7 +8,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/basics/enums/BoosterCategory.h"
-#include "game/common_ui/assets/SpriteSetups.h"
+#include "game/common_ui/assets/ShopMultiBoosterSpriteSetup.h"
 #include "game/config/rewards/RewardItemInfo.h"
 #include "game/screens/boosters/EndlessBoosterTimer.h"
 #include "runtime/Describe.h"

@@ -2,7 +2,7 @@
 
 #include "engine/objects/SceneObject.h"
 #include "game/basics/enums/RewardEnums.h"
-#include "game/common_ui/assets/SpriteSetups.h"
+#include "game/common_ui/assets/ShopMultiBoosterSpriteSetup.h"
 #include "game/common_ui/views/CurrencyText.h"
 #include "game/config/rewards/RewardPackInfo.h"
 #include "game/config/rewards/RewardsListExtensions.h"

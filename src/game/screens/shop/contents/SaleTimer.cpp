@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "engine/objects/SceneObject.h"
-#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleTextDynamic.h"
 #include "game/core/localization/TimeDeltaExtensions.h"
 #include "game/core/shop/PurchasesController.h"
 #include "game/core/state/GameState.h"

@@ -3,7 +3,7 @@
 #include <cstdlib>
 
 #include "engine/objects/SceneObject.h"
-#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleTextDynamic.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

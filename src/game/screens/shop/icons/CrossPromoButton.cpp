@@ -10,7 +10,7 @@
 #include "game/core/analytics/UserProperties.h"
 #include "game/core/analytics/records/AdRecords.h"
 #include "game/core/live_events/CrossPromoController.h"
-#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleText.h"
 #include "game/core/localization/TimeDeltaExtensions.h"
 #include "game/core/rewards/RewardsController.h"
 #include "game/core/rewards/RewardsTrack.h"

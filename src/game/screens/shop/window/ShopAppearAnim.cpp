@@ -5,7 +5,7 @@
 #include "engine/motion/TransformTweens.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

@@ -2,7 +2,7 @@
 
 #include "engine/objects/SceneObject.h"
 #include "game/common_ui/ButtonWrapper.h"
-#include "game/core/localization/LocaleTexts.h"
+#include "game/core/localization/LocaleTextDynamic.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/objects/Ref.h"
-#include "game/basics/SoundId.h"
+#include "game/basics/ids/SoundId.h"
 #include "game/core/windows/BaseWindow.h"
 #include "game/screens/shop/window/ShopSubWindow.h"
 

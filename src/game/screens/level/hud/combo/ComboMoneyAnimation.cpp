@@ -7,7 +7,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "game/basics/SceneComponentExtensions.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/common_ui/views/AnimatedCounter.h"
 #include "game/core/live_events/TournamentController.h"
 #include "game/core/sound/SoundHelper.h"

@@ -3,7 +3,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Ref.h"
-#include "game/basics/SoundId.h"
+#include "game/basics/ids/SoundId.h"
 
 namespace Engine {
 class CanvasGroup;

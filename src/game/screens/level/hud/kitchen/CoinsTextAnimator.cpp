@@ -7,7 +7,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "game/basics/SceneComponentExtensions.h"
-#include "game/basics/TweenHelper.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "runtime/Describe.h"
 #include "runtime/Format.h"
 

@@ -2,8 +2,8 @@
 
 #include "engine/motion/TransformTweens.h"
 #include "engine/objects/SceneObject.h"
-#include "game/basics/TweenHelper.h"
 #include "game/basics/enums/LevelEnums.h"
+#include "game/basics/motion/TweenHelper.h"
 #include "game/common_ui/TextWrapper.h"
 #include "game/core/state/GameState.h"
 #include "game/events/KitchenEvents.h"

@@ -4,7 +4,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "game/basics/RerorodLogTag.h"
-#include "game/common_ui/assets/AssetViews.h"
+#include "game/common_ui/assets/BaseAssetView.h"
 #include "game/config/levels/GameLevelsConfig.h"
 #include "game/core/state/GameState.h"
 #include "game/events/KitchenEvents.h"

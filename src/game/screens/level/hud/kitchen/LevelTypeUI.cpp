@@ -4,7 +4,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/Text.h"
 #include "game/basics/RerorodLogTag.h"
-#include "game/common_ui/assets/AssetViews.h"
+#include "game/common_ui/assets/BaseAssetView.h"
 #include "game/core/state/GameState.h"
 #include "game/events/LevelEvents.h"
 #include "game/screens/level/LevelProcessManager.h"

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/screens/room/popups/PopupHandler.h"
+
+namespace Rerorod {
+
+/// Every sale that opens by itself on this occasion. Merely asking forgets how the last level ended.
+class SaleAutoOpenPopupHandler : public PopupHandler {
+public:
+    std::string HandlerName() const override { return "sales"; }
+    std::vector<Request> GetRequests(const PopupsRequestArgs& args) override;
+};
+
+}  // namespace Rerorod

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/screens/shop/offers/OfferTemplateBase.h"
+
+namespace Engine {
+class SceneObject;
+}  // namespace Engine
+
+namespace Rerorod {
+
+class CurrencyText;
+class NoAdsBundleView;
+struct RewardPackInfo;
+
+/// The small layout of what an offer holds.
+class SmallOfferTemplate : public OfferTemplateBase {
+public:
+    Engine::Ref<Engine::SceneObject> DefaultBlockRoot;
+    Engine::Ref<Engine::SceneObject> CoinsBlock;
+    Engine::Ref<Rerorod::CurrencyText> CurrencyText;
+    /// May be missing. Takes the place of all the rest for a pack that only ends the ads.
+    Engine::Ref<NoAdsBundleView> NoAdsOnlyView;
+
+private:
+    void SetupBlocks(const RewardPackInfo& reward) override;
+};
+
+}  // namespace Rerorod
