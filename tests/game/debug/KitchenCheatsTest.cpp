@@ -7,9 +7,15 @@
 
 using namespace Rerorod;
 
-TEST_CASE("the kitchen's cheats speed a level up, and lose it") {
+TEST_CASE("the kitchen's cheats restart a level, speed it up, and lose it") {
     Tester tester;
     tester.StartLevel();
+    tester.Show<KitchenLevel::LevelCheatsSubGroup>();
+    const auto first = GameState::TryGetManager<LevelProcessManager>();
+    tester.Press("Restart Level");
+    tester.WaitUntil([&] { return GameState::TryGetManager<LevelProcessManager>() != first; },
+                     "another attempt");
+    tester.WaitForPuzzle();
     tester.Show<KitchenLevel::LevelCheatsSubGroup>();
     tester.Press("Speed Up Game (x10)");
     CHECK(Tester::State().PauseController->CurTimeScale() == 10);

@@ -1,6 +1,7 @@
 #include "Advertiser.h"
 #include "libs/ad_network/LogUtility.h"
 #include "libs/ad_network/user/PlatformIdResolvers.h"
+#include "ql/json/ObjectJsonSerializer.h"
 #include "services/Services.h"
 #include "services/advertising_id/AdvertisingIdStandIn.h"
 
@@ -216,4 +217,11 @@ TEST_CASE_FIXTURE(Advertiser, "long texts go in chunks to analytics and to the l
         CHECK(Console.Lines.size() - before == chunks);
         CHECK(Console.Lines.back().Text.starts_with(Runtime::Format("Head ({0}/{0}):\n", chunks)));
     }
+}
+
+TEST_CASE("a batch of events is written with the keys that the service reads") {
+    AmplitudeEventHolder batch{.api_key = "key", .events = {{.user_id = "ann", .event_type = "start"}}};
+    const std::string json = QL::ObjectJsonSerializer().ToJson(batch);
+    CHECK_MESSAGE(json.starts_with(R"({"api_key":"key","events":[{"user_id":"ann","event_type":"start",)"),
+                  json);
 }

@@ -9,7 +9,7 @@ namespace Rerorod {
 
 class VisitorViewPoolItem;
 
-/// After a moment on to the other side, behind all others.
+/// After a moment it walks a visitor on to the other side, behind all others.
 class VisitorComeOutMover : public BaseVisitorMover {
 public:
     void Play(Engine::Vector3 startLocalPosition, VisitorViewPoolItem& visitor, bool isLeft, float duration,

@@ -11,7 +11,7 @@ class WindowController;
 struct EndlessEnergyChanged;
 struct EndlessEnergyTick;
 
-/// While lives are endless; their end closes the window, as its button does.
+/// The lives window while lives are endless; their end closes the window, as its button does.
 class EndlessLivesSubWindow : public Engine::Component {
 public:
     Engine::Ref<ButtonWrapper> PlayButton;

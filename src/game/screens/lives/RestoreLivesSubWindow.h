@@ -11,7 +11,8 @@ class EnergyTimerUI;
 class PriceButtonView;
 class WindowController;
 
-/// While lives are missing: when the next one comes, all of them for one price, or one for a video.
+/// The lives window while lives are missing: when the next one comes, all of them for one price, or one for a
+/// video.
 class RestoreLivesSubWindow : public Engine::Component {
 public:
     Engine::Ref<EnergyTimerUI> Timer;

@@ -10,7 +10,8 @@
 
 namespace Rerorod {
 
-/// An animation for each set of foods. At a level that its look has no entry for, it shows nothing.
+/// A food in a dish, with an animation for each set of foods. At a level that its look has no entry for, it
+/// shows nothing.
 class AnimationDishDependView : public AnimatedViewBase<IDishViewBase> {
 public:
     std::vector<FoodDependedAnimationView> DependedAnimationView;

@@ -8,7 +8,7 @@
 
 namespace Rerorod {
 
-/// Lists have an entry for each level of the food's upgrade.
+/// A food by itself, animated. Lists have an entry for each level of the food's upgrade.
 class AnimationFoodView : public AnimatedViewBase<IFoodViewBase> {
 public:
     std::vector<std::string> Animations;

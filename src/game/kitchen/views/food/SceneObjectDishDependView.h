@@ -8,7 +8,7 @@
 
 namespace Rerorod {
 
-/// An object for each set of foods, as large in an order as anywhere else.
+/// A food in a dish, with an object for each set of foods, as large in an order as anywhere else.
 class SceneObjectDishDependView : public Engine::Component, public IDishViewBase {
 public:
     std::vector<FoodDependedSceneObjectView> DependedSceneObjectsViews;

@@ -7,7 +7,7 @@
 
 namespace Rerorod {
 
-/// A picture for each set of foods. For a dish that has none, the last one stays.
+/// A food in a dish, with a picture for each set of foods. For a dish that has none, the last one stays.
 class SpriteDishDependView : public SpriteViewBase<IDishViewBase> {
 public:
     std::vector<FoodDependedSpriteView> DependedSpriteViews;

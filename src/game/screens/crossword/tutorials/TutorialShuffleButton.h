@@ -9,7 +9,7 @@ namespace Rerorod {
 
 class ShuffleButtonHolder;
 
-/// Its last tap shuffles the wheel, to show what that does.
+/// Teaches shuffling. Its last tap shuffles the wheel, to show what that does.
 class TutorialShuffleButton : public ButtonTutorial {
 public:
     std::string Name() const override { return "crossword_shuffle_button"; }

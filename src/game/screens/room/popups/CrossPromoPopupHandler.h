@@ -7,7 +7,7 @@
 
 namespace Rerorod {
 
-/// The invitation to another game: when it is new, and again after its pause.
+/// Opens the invitation to another game: when it is new, and again after its pause.
 class CrossPromoPopupHandler : public PopupHandler {
 public:
     std::string HandlerName() const override { return "cross_promo"; }

@@ -7,7 +7,7 @@
 
 namespace Rerorod {
 
-/// The prestige leaderboard: now and then while it runs, and when its time is up.
+/// Opens the prestige leaderboard: now and then while it runs, and when its time is up.
 class LeaderboardPopupHandler : public PopupHandler {
 public:
     std::string HandlerName() const override { return "leaderboard"; }

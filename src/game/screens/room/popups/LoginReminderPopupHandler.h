@@ -7,7 +7,7 @@
 
 namespace Rerorod {
 
-/// Now and then, for a player whose progress is kept on this device alone.
+/// Now and then suggests a login to a player whose progress is kept on this device alone.
 class LoginReminderPopupHandler : public PopupHandler {
 public:
     std::string HandlerName() const override { return "login_reminder"; }

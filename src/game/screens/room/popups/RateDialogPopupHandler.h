@@ -7,7 +7,7 @@
 
 namespace Rerorod {
 
-/// The question for a rating, but not during prestige rounds.
+/// Opens the question for a rating, but not during prestige rounds.
 class RateDialogPopupHandler : public PopupHandler {
 public:
     std::string HandlerName() const override { return "rate_dialog"; }

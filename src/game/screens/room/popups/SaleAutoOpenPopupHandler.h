@@ -7,7 +7,7 @@
 
 namespace Rerorod {
 
-/// Every sale that opens by itself on this occasion. Merely asking forgets how the last level ended.
+/// Opens every sale that comes by itself on this occasion. Merely asking forgets how the last level ended.
 class SaleAutoOpenPopupHandler : public PopupHandler {
 public:
     std::string HandlerName() const override { return "sales"; }

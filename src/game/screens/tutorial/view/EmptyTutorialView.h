@@ -7,7 +7,7 @@ namespace Rerorod {
 class BaseTutorialHandler;
 class TutorialView;
 
-/// For a step in which the player only watches.
+/// Hides what points and speaks, for a step in which the player only watches.
 class EmptyTutorialView : public BaseCustomTutorialView {
 public:
     void Init(TutorialView& view, BaseTutorialHandler&) override;
