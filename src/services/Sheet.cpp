@@ -4,6 +4,7 @@
 
 #include "engine/bundles/Bundle.h"
 #include "engine/input/Input.h"
+#include "engine/motion/FadeTweens.h"
 #include "engine/objects/World.h"
 #include "engine/tasks/Waits.h"
 #include "engine/templates/TemplateLibrary.h"
@@ -34,6 +35,15 @@ struct SheetChoice : Engine::Component {
     }
 };
 
+/// The veil lingers, or the game would flash up before it darkens again for what follows.
+void FadeAway(const Ref<SceneObject>& view) {
+    view->Name = "FadingVeil";
+    view->Find("Sheet")->Destroy();
+    const Ref<Engine::CanvasGroup> group = view->AddComponent<Engine::CanvasGroup>();
+    group->BlocksInput = false;
+    Engine::FadeTo(*group, 0, 0.25).IgnoreTimeScale().OnComplete([view] { view->Destroy(); });
+}
+
 }  // namespace
 
 Engine::Task<bool> Sheet::Show(Sheet sheet) {
@@ -52,7 +62,7 @@ Engine::Task<bool> Sheet::Show(Sheet sheet) {
         if (Engine::Input::Get().WentUp(Engine::Key::Back)) choice->IsConfirmed = sheet.Cancel.empty();
     }
     const bool isConfirmed = *choice->IsConfirmed;
-    view->Destroy();
+    FadeAway(view);
     co_await Engine::FrameEnd();  // the key that closed it is still released for the rest of this frame
     --shown.Count;
     co_return isConfirmed;

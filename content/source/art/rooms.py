@@ -80,13 +80,13 @@ def wall(width):
 def middle():
     return (
         wall(1536)
-        + group(321, 690, window(), 0.86)  # below the bars, also on a phone with a notch
-        + group(40, 1568, bowl(), 0.9)
+        + group(357, 780, window(), 0.79)  # below the bars, also on a phone with a notch
+        + group(316, 1602, bowl(), 0.82)  # beside the column of offers
         + group(1140, 1226, spoons(), 0.98)
-        + ellipse(700, 1944, 150, 26, "$ink", 0.2)
-        + group(700, 1876, tomato(150))
-        + ellipse(880, 1952, 110, 30, "$ink", 0.14)
-        + group(816, 1954, leaf(130), turn=-14)
+        + ellipse(880, 1944, 150, 26, "$ink", 0.2)
+        + group(880, 1876, tomato(150))
+        + ellipse(1050, 1952, 110, 30, "$ink", 0.14)
+        + group(986, 1954, leaf(130), turn=-14)
     )
 
 

@@ -92,6 +92,11 @@ TEST_CASE("a widget shows its state") {
     screen.World.Step();
     CHECK(button->State() == WidgetState::Normal);
 
+    const Ref<CanvasGroup> group = button->Owner().AddComponent<CanvasGroup>();
+    group->Interactable = false;
+    CHECK((!button->IsInteractable() && button->State() == WidgetState::Normal));
+    group->Interactable = true;
+
     const auto picture = [](const char* name) { return Sprite::Substitute(name); };
     const auto normal = picture("normal"), red = picture("red"), green = picture("green");
     image->Sprite = normal;

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "Phrase.h"
+#include "engine/device/Device.h"
 #include "engine/ui/widgets/ScrollView.h"
 #include "game/config/levels/GameLevelsConfig.h"
 #include "game/config/levels/LevelFontInfo.h"
@@ -57,6 +58,23 @@ TEST_CASE("A short phrase is magnified, as far as it needs no scrolling") {
         Solver player(phrase, "$" + phrase.substr(1));
         CHECK(player.Cell(0).Owner().Parent()->Transform.LocalScale.X == doctest::Approx(zoom));
     }
+}
+
+TEST_CASE("A phrase is fitted anew when the window changes its shape") {
+    const std::string phrase = Runtime::Join("\n", std::vector<std::string>(7, "LINE"));
+    Solver player(phrase, "$" + phrase.substr(1));
+    const auto zoomAt = [&](int width, int height) {
+        Engine::Device::Shared().Profile.Screen.Resize(width, height);
+        player.Wait(0.1);
+        const Engine::Rect content = player.Field().ScrollContent->Transform.WorldRect();
+        const Engine::Rect view = player.Field().ScrollContent->Parent()->Transform.WorldRect();
+        CHECK(content.Height <= view.Height);
+        CHECK(std::abs(content.Center().Y - view.Center().Y) < view.Height / 1000);
+        return player.Cell(0).Owner().Parent()->Transform.LocalScale.X;
+    };
+    const float tall = zoomAt(1080, 2520);
+    CHECK(zoomAt(1920, 1080) < tall);
+    CHECK(zoomAt(1080, 2520) == tall);
 }
 
 TEST_CASE("A tall phrase follows the choice") {

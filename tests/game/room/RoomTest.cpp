@@ -57,6 +57,9 @@ TEST_CASE("Tabs slide to their pages and share the bar; locked ones stay where t
     const auto pages = GameState::TryGetManager<MetaScreenManager>();
     player.Tap("Bar/Teams");
     CHECK(pages->IsOnMainMetaScreen());
+    CHECK(player.Sees("Nothing cooking here"));
+    player.Wait(2);
+    CHECK(!player.Sees("Nothing cooking here"));
 
     player.Tap("Bar/Upgrades");
     player.Wait(0.5);

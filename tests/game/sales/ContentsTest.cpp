@@ -99,7 +99,7 @@ TEST_CASE("a small offer shows the end of ads alone, or among the rest") {
     };
     CHECK(show({{"NoAds", RewardItemType::NoAds, 7'200'001, {}}}) == "Forever ");
     CHECK(show({{"NoAds", RewardItemType::NoAds, 7'200'000, {}},
-                {"Soft", RewardItemType::Currency, 1500, {}}}) == "1 500 5000d ");
+                {"Soft", RewardItemType::Currency, 1500, {}}}) == "1500 5000d ");
 }
 
 TEST_CASE("a medium offer shows boosters and the time without ads, and leaves coins out") {

@@ -21,8 +21,11 @@ TEST_CASE("Offers, the shop and a purchase") {
         GameState::TryGetManager<PurchaseManager>()->TryShowSaleWindow(sale);
         tourist.Visit("sale-" + sale);
     }
-    tourist.RoomWindows().ShowOneTimeOfferConfirmWindow("second_wind", [](bool) {});
-    tourist.Visit("sale-sure");
+    GameState::TryGetManager<PurchaseManager>()->TryShowSaleWindow("second_wind");
+    tourist.Stop("sale-second-wind");
+    tourist.Tap("SaleWindow/Close");
+    tourist.Stop("sale-sure");
+    tourist.Tap("Buttons/Leave");
     tourist.Tap("Offers/NoAds");
     tourist.Visit("no-ads");
     for (const auto& [name, reason] : {std::pair{"failed", PurchaseFailReason::Unknown},

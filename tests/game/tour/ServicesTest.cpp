@@ -1,7 +1,9 @@
 #include "Tourist.h"
 #include "game/core/ads/AdvertisementController.h"
 #include "game/core/ads/AdvertisementState.h"
+#include "game/core/environment/StorePage.h"
 #include "services/Services.h"
+#include "services/ad_mediation/IAdMediation.h"
 #include "services/consent/IConsent.h"
 #include "services/notifications/INotificationCenter.h"
 #include "services/reviews/IReviews.h"
@@ -72,6 +74,10 @@ TEST_CASE("What stands in for the pages of a phone") {
     answer("notifications");
     Services::Get<Services::IReviews>().LaunchReviewFlow([](auto) {});
     answer("review");
+    OpenStorePage("");
+    answer("store-page");
+    Services::Get<Services::IAdMediation>().ShowMediationDebugger();
+    answer("mediation");
     tourist.Tap("TopBar/Settings");
     tourist.Tap("Help");
     answer("support");

@@ -45,6 +45,7 @@ TEST_CASE("a win shows the phrase, pays once, brings the life back and leads on"
     CHECK(player.Sees(level->Phrases.front().PhraseRaw));
     CHECK(player.Sees(level->Phrases.front().Author));
     CHECK_FALSE(player.Sees("Multiply"));
+    CHECK_FALSE(player.Sees("Keyboard"));  // it would show again as the window fades
     const int32_t coins = player.Coins();
     CHECK(coins > 0);
     CHECK(player.Sees("+" + std::to_string(coins)));

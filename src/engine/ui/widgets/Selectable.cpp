@@ -41,7 +41,9 @@ bool Selectable::IsInteractable() const {
 }
 
 WidgetState Selectable::State() const {
-    if (!IsInteractable()) return WidgetState::Disabled;
+    if (!Interactable) return WidgetState::Disabled;
+    // A group is switched off while it leaves the screen; its buttons would flash gray on the way.
+    if (!IsInteractable()) return IsSelected ? WidgetState::Selected : WidgetState::Normal;
     if (_isPressed && _isHovered) return WidgetState::Pressed;
     if (IsSelected) return WidgetState::Selected;
     return _isPressed || _isHovered ? WidgetState::Highlighted : WidgetState::Normal;

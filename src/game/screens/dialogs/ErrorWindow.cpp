@@ -8,24 +8,33 @@
 
 namespace Rerorod {
 
-DESCRIBE(ErrorWindow, "Rerorod.Common.UI.CommonWindows.ErrorWindow") {
+DESCRIBE(ErrorWindow, "Rerorod.Common.UI.CommonWindows.ErrorWindow")
+{
     type.base<BaseWindow>();
     type.note(ContentInfo{.IsCached = true});
     type.member("TitleText", &ErrorWindow::TitleText);
     type.member("DescText", &ErrorWindow::DescText);
     type.member("OkButton", &ErrorWindow::OkButton);
+    type.member("Picture", &ErrorWindow::Picture);
+    type.member("ErrorSprite", &ErrorWindow::ErrorSprite);
+    type.member("OfflineSprite", &ErrorWindow::OfflineSprite);
 }
 
 std::string ErrorWindow::TitleLocId(ErrorWindowType type) {
     return Runtime::Format("Windows.ErrorWindow.{0}", type);
 }
 
-void ErrorWindow::Setup(ErrorWindowType type, const std::string& devErrorText, std::function<void()> hideAction) {
+void ErrorWindow::Setup(ErrorWindowType type, const std::string& devErrorText,
+                        std::function<void()> hideAction) {
+    const bool isOffline =
+        type == ErrorWindowType::NetworkUnavailable || type == ErrorWindowType::ServerUnavailable;
+    Picture->Sprite = isOffline ? OfflineSprite : ErrorSprite;
     TitleText->SetText(TitleLocId(type));
     if (Configs::IsProd()) {
         DescText->SetText(DescriptionLocId(type));
     } else {
-        DescText->SetTextRaw(GameState::Instance().LocaleController->Translate(DescriptionLocId(type)) + "\n" +
+        DescText->SetTextRaw(GameState::Instance().LocaleController->Translate(DescriptionLocId(type)) +
+                             "\n" +
                              Runtime::Format("QA ONLY DEV INFO: {0}. ERROR TYPE: {1}", devErrorText, type));
     }
     SetupButtons(std::move(hideAction));

@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "engine/ui/Image.h"
 #include "game/common_ui/ButtonWrapper.h"
 #include "game/core/localization/LocaleTextDynamic.h"
 #include "game/core/windows/BaseWindow.h"
@@ -16,6 +17,9 @@ public:
     Engine::Ref<LocaleTextDynamic> TitleText;
     Engine::Ref<LocaleTextDynamic> DescText;
     Engine::Ref<ButtonWrapper> OkButton;
+    Engine::Ref<Engine::Image> Picture;
+    Engine::Asset<Engine::Sprite> ErrorSprite;
+    Engine::Asset<Engine::Sprite> OfflineSprite;
 
     static std::string TitleLocId(ErrorWindowType type);
     static std::string DescriptionLocId(ErrorWindowType type) { return TitleLocId(type) + "Description"; }

@@ -182,8 +182,22 @@ LetterState PhraseField::GetLetterState(const std::string& crypted) const {
 }
 
 void PhraseField::OnFontSizeChanged() {
+    _viewSize = ScrollContent->Parent()->Transform.GetSize();
     _lines.Build(*LineTemplate, ScrollContent, PhaseField->Transform.GetSize().X,
                  GameState::Instance().LevelFontController->FontSize());
+}
+
+/// The sheet changes its size with the window, and when a banner comes or goes.
+void PhraseField::OnLateFrame() {
+    if (Letters.empty() || ScrollContent->Parent()->Transform.GetSize() == _viewSize) return;
+    const bool wasWhole = ScrollContent->Transform.GetSize().Y <= _viewSize.Y;
+    const float position = wasWhole ? 1 : std::clamp(ScrollRect->GetNormalizedPosition().Y, 0.0f, 1.0f);
+    _scrollToItemSequence.Kill();
+    OnFontSizeChanged();
+    ScrollRect->SetVerticalPosition(position);
+    // A lesson keeps in sight what it points at.
+    if (CurrSelectedLetter && !PhraseLevel::TutorialsManager::Instance->CurrTutorial)
+        JumpToElement(*CurrSelectedLetter->Owner().Parent());
 }
 
 void PhraseField::BlockFoundInitiallyLetters() const {

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/math/Vector.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/Ref.h"
 #include "engine/tasks/Task.h"
@@ -123,6 +124,7 @@ public:
 
     void OnCreate() override;
     void OnStart() override;
+    void OnLateFrame() override;
     void OnDestroy() override;
 
 private:
@@ -148,6 +150,7 @@ private:
     std::optional<LettersNumbers> _lettersNumbers;
     std::shared_ptr<PhraseLevel::GameLogic> _gameLogic;
     PhraseLines _lines;
+    Engine::Vector2 _viewSize;  // for which the lines were set
     Engine::Tween _scrollToItemSequence;
     bool _isInit = false;
 };

@@ -97,12 +97,18 @@ bool RewardWindowTitle::IsActive() const {
 /// What fades in when an item appears.
 static std::vector<Engine::Ref<Engine::Graphic>> FadingPartsOf(const BaseRewardItemView& view) {
     std::vector<Engine::Ref<Engine::Graphic>> parts;
-    if (const auto* plain = dynamic_cast<const RewardItemView*>(&view))
+    if (const auto* plain = dynamic_cast<const RewardItemView*>(&view)) {
         parts.emplace_back(plain->RewardImage);
+        if (plain->RewardBack) parts.emplace_back(plain->RewardBack);
+    }
     if (const auto* pile = dynamic_cast<const CurrencyRewardItemView*>(&view))
         parts.assign(pile->Coins.begin(), pile->Coins.end());
     const Engine::Ref<RewardCountView> count = view.ActiveCountView();
-    if (count && count->Text) parts.emplace_back(count->Text->Text());
+    if (count) {
+        // The amount, and the sign of what is endless.
+        for (const auto& part : count->Owner().GetComponentsInChildren<Engine::Graphic>())
+            parts.push_back(part);
+    }
     return parts;
 }
 

@@ -115,8 +115,11 @@ void CurrencyUI::StartCounterAnimation(RewardItemType type) {
 
 void CurrencyUI::OnFlyingItemAcquired() {
     _pop = TweenHelper::ReplaceSequence(this, _pop);
-    RewardTarget->Transform.LocalScale = {};
-    _pop.Append(ScaleTo(*RewardTarget, 1, TargetAnimDuration).SetEase(TargetScaleEase));
+    // The curve is the scale itself. Set to 0 ahead of the tween, the coin would blink out for a frame.
+    const auto setScale = [this](float scale) { RewardTarget->Transform.LocalScale = {scale, scale, scale}; };
+    _pop.Append(Engine::TweenTo<float>(
+                    this, [] { return 0.0f; }, setScale, 1, TargetAnimDuration)
+                    .SetEase(TargetScaleEase));
 }
 
 }  // namespace Rerorod

@@ -1,9 +1,11 @@
 #include "game/screens/room/pages/MetaBottomBarButton.h"
 
 #include "engine/math/Vector.h"
+#include "engine/motion/FadeTweens.h"
 #include "engine/motion/TransformTweens.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "game/basics/motion/TweenHelper.h"
 #include "game/common_ui/ButtonWrapper.h"
@@ -36,6 +38,7 @@ DESCRIBE(MetaBottomBarButton, "Rerorod.Room.UI.MetaBottomBarButton")
     type.member("IconPunchScaleAnimationVibrato", &MetaBottomBarButton::IconPunchScaleAnimationVibrato);
     type.member("IconPunchScaleAnimationValue", &MetaBottomBarButton::IconPunchScaleAnimationValue);
     type.member("LockedIconRoot", &MetaBottomBarButton::LockedIconRoot);
+    type.member("LockedNote", &MetaBottomBarButton::LockedNote);
     type.member("LockRectTransform", &MetaBottomBarButton::LockRectTransform);
     type.member("LockPunchScaleAnimationDuration", &MetaBottomBarButton::LockPunchScaleAnimationDuration);
     type.member("LockPunchScaleAnimationValue", &MetaBottomBarButton::LockPunchScaleAnimationValue);
@@ -85,7 +88,17 @@ void MetaBottomBarButton::OnButtonClick() {
         _lockPunch = PunchScale(*LockRectTransform, punch, LockPunchScaleAnimationDuration)
                          .SetEase(LockPunchScaleAnimationEase);
     }
+    if (_isLocked && LockedNote) ShowLockedNote();
     _onClick(ButtonType);
+}
+
+void MetaBottomBarButton::ShowLockedNote() {
+    constexpr float FadeSeconds = 0.2f, ReadingSeconds = 1.4f;
+    _note.Kill();
+    _note = TweenHelper::CreateSequence(this)
+                .Append(FadeTo(*LockedNote, 1, FadeSeconds))
+                .AppendInterval(ReadingSeconds)
+                .Append(FadeTo(*LockedNote, 0, FadeSeconds));
 }
 
 }  // namespace Rerorod

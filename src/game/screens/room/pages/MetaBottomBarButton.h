@@ -11,6 +11,7 @@
 #include "game/screens/room/MetaScreenType.h"
 
 namespace Engine {
+class CanvasGroup;
 class Image;
 class SceneObject;
 class Sprite;
@@ -21,7 +22,8 @@ namespace Rerorod {
 class ButtonWrapper;
 class LocaleTextDynamic;
 
-/// One tab. The chosen one is wider, lifts its icon and shows its name; a locked one shakes its lock.
+/// One tab. The chosen one is wider, lifts its icon and shows its name; a locked one shakes its lock,
+/// and says for a moment that there is nothing behind it.
 class MetaBottomBarButton : public Engine::Component {
 public:
     static constexpr const char* NameLocaleTemplate = "UI.Meta.BottomBar.Label.{0}";
@@ -51,6 +53,7 @@ public:
 
     Engine::Ref<Engine::SceneObject> LockedIconRoot;
     Engine::Ref<Engine::SceneObject> LockRectTransform;
+    Engine::Ref<Engine::CanvasGroup> LockedNote;
     float LockPunchScaleAnimationDuration = 0.5f;
     float LockPunchScaleAnimationValue = 0.15f;
     int32_t LockPunchScaleAnimationVibrato = 3;
@@ -66,11 +69,13 @@ public:
 
 private:
     void OnButtonClick();
+    void ShowLockedNote();
 
     bool _isLocked = false;
     std::function<void(MetaScreenType)> _onClick;
     Engine::Sequence _selection;
     Engine::Tween _lockPunch;
+    Engine::Sequence _note;
 };
 
 }  // namespace Rerorod
