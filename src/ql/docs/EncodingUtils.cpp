@@ -1,5 +1,6 @@
 #include "ql/docs/EncodingUtils.h"
 
+#include <algorithm>
 #include <array>
 
 #include "runtime/Text.h"
@@ -78,11 +79,15 @@ std::string EncodingUtils::SafeDecodeStringFromBase64(std::string_view base64, s
     return TryToDecodeStringFromBase64(base64).ValueOrDefault(std::move(missing));
 }
 
+bool EncodingUtils::IsValidBase64Char(char c) {
+    return Digits[static_cast<unsigned char>(c)] != NoDigit;
+}
+
 int64_t EncodingUtils::GetInvalidBase64CharIndex(std::string_view value) {
     for (int i = 0; i < 2 && value.ends_with('='); ++i) value.remove_suffix(1);
     if (value.empty()) return 0;
-    const size_t position = value.find_first_not_of(Alphabet);
-    return position == std::string_view::npos ? -1 : static_cast<int64_t>(position);
+    const auto invalid = std::ranges::find_if_not(value, IsValidBase64Char);
+    return invalid == value.end() ? -1 : invalid - value.begin();
 }
 
 uint32_t HashUtils::Crc32String(std::string_view text) {

@@ -15,6 +15,8 @@ struct EncodingUtils {
     static Result<std::string> TryToDecodeStringFromBase64(std::string_view base64);
     static std::string SafeDecodeStringFromBase64(std::string_view base64, std::string missing);
 
+    /// The padding "=" is none.
+    static bool IsValidBase64Char(char c);
     /// For messages: where the first character stands that is no Base64; -1 when all are, 0 for an empty
     /// text.
     static int64_t GetInvalidBase64CharIndex(std::string_view value);

@@ -4,6 +4,7 @@
 
 #include "engine/files/Files.h"
 #include "runtime/Numbers.h"
+#include "runtime/Text.h"
 
 namespace QL {
 
@@ -30,7 +31,7 @@ std::string FileUtils::FormatSize(uint64_t sizeInBytes, int digits) {
 }
 
 static std::string LastPartOf(const std::string& path) {
-    return path.substr(path.rfind('/') + 1);
+    return IOUtils::SplitPath(path).back();
 }
 
 void IOUtils::CleanDirectory(const std::string& path) {
@@ -51,6 +52,10 @@ void IOUtils::CopyDirectory(const std::string& sourcePath, const std::string& de
 
 bool IOUtils::IsUnwantedSystemFile(const std::string& path) {
     return LastPartOf(path) == ".DS_Store";
+}
+
+std::vector<std::string> IOUtils::SplitPath(const std::string& path) {
+    return Runtime::Split(path, "/");
 }
 
 }  // namespace QL

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <vector>
 
 namespace QL {
 
@@ -26,6 +27,8 @@ struct IOUtils {
     /// With all subfolders, over what lies there already, without what file managers leave behind.
     static void CopyDirectory(const std::string& sourcePath, const std::string& destinationPath);
     static bool IsUnwantedSystemFile(const std::string& path);
+    /// Empty parts are kept: an absolute path begins with one.
+    static std::vector<std::string> SplitPath(const std::string& path);
 };
 
 }  // namespace QL

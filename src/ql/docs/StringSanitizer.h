@@ -13,6 +13,11 @@ struct StringSanitizer {
     static bool IsValidUnescapedXmlChar(char16_t ch) {
         return ch >= ' ' || ch == '\t' || ch == '\n' || ch == '\r';
     }
+
+    // Of one 16-bit unit among its neighbours; zero stands for a missing one. Each that fails logs an error.
+    static bool CheckCharAlone(char16_t ch, size_t pos, std::string_view context);
+    static bool CheckHighSurrogate(char16_t ch, size_t pos, char16_t nextChar, std::string_view context);
+    static bool CheckLowSurrogate(char16_t ch, size_t pos, char16_t prevChar, std::string_view context);
 };
 
 /// Without single and double quotes, wherever they stand.

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "ql/docs/XmlExtensions.h"
+#include "ql/docs/XmlNodeSerializable.h"
 #include "runtime/Describe.h"
 #include "runtime/Numbers.h"
 #include "runtime/Text.h"
@@ -14,7 +15,10 @@ using Runtime::Format;
 using Runtime::TimeSpan;
 
 DESCRIBE(TimeDelta, "QL.Utils.TimeDelta")
-{ type.member("Span", &TimeDelta::Span); }
+{
+    type.note(OwnXmlForm::Of<TimeDelta>());
+    type.member("Span", &TimeDelta::Span);
+}
 
 namespace {
 

@@ -4,6 +4,7 @@
 #include "game/core/account/PlayerInfoController.h"
 #include "game/core/rewards/RewardsController.h"
 #include "game/screens/account/ProfileWindow.h"
+#include "game/screens/account/login/AuthenticationButtonsContainer.h"
 #include "support/CloudPlayer.h"
 
 TEST_CASE("As shipped nothing offers a login and nothing is sent, whatever the flags say") {
@@ -48,6 +49,80 @@ TEST_CASE("The first login uploads the save and is rewarded once, even when the 
     player.Tap("GoogleOut");
     player.Tap("GoogleLogoutInstructionWindow/Buttons/Ok");
     CHECK(Cloud::IsLinked(AuthenticationType::Google));
+}
+
+TEST_CASE(
+    "Of two logins at once the later one goes through, and the end of the earlier does not disturb it") {
+    const SharedCloud cloud;
+    CloudPlayer player(3, cloud.Start());
+    player.Client().Delay = 1;
+    Services::Script<Services::FacebookStandIn>().Choice = true;
+    Services::Script<Services::PlayGamesStandIn>().Choice = true;
+    player.OpenAccount();
+    const auto& buttons = player.WaitFor<Rerorod::AuthenticationButtonsContainer>();
+    player.Wait(1);
+
+    // Two fingers in one frame: from the next on the spinner covers the buttons.
+    player.ExpectError("CancellationTokenSource already exists");
+    player.ExpectError("HandleFailedBrainCloudAuthentication");
+    for (const auto& button : {buttons.FacebookLoginButton, buttons.GoogleLoginButton})
+        button->Owner().GetComponent<Engine::Button>()->Click();
+    player.Wait(0.5);
+    CHECK(buttons.LoadingAnimationRoot->IsActive());
+    player.WaitUntil([&] { return cloud.Wins() == 3; }, "the upload");
+    CHECK(Cloud::CachedAuthTypes() == std::vector{AuthenticationType::Google});
+}
+
+TEST_CASE("A login that takes too long fails and a late yes links nothing, unless there is no limit") {
+    bool hasLimit = true;
+    SUBCASE("a minute") {}
+    SUBCASE("none") {
+        hasLimit = false;
+    }
+    const SharedCloud cloud;
+    CloudPlayer player(3, cloud.Start({}, [&] {
+        if (!hasLimit) EditConfig("Main/DefsConfig", R"(login_timeout="1m")", R"(login_timeout="0s")");
+    }));
+    player.OpenAccount();
+    player.Tap("FacebookIn");
+    player.LetPass(Runtime::TimeSpan::FromSeconds(55));
+    player.Wait(1);
+    if (hasLimit) player.ExpectError("HandleFailedBrainCloudAuthentication");
+    CHECK_FALSE(player.Sees("ErrorWindow"));
+    player.Wait(6);
+    player.Tap("Sign in");
+
+    if (hasLimit) {
+        player.Tap("ErrorWindow/Buttons/Ok");
+        player.Wait(1);
+        CHECK(player.Client().CountCalls("AttachIdentity") == 0);
+        player.OpenAccount();
+        player.Tap("FacebookIn");
+    }
+    player.WaitFor("RewardWindow");
+    CHECK(Cloud::IsLinked(AuthenticationType::Facebook));
+}
+
+TEST_CASE("The save of a player who has signed out does not go up into the next profile") {
+    const SharedCloud cloud;
+    CloudPlayer player(3, cloud.Start());
+    player.SignIn("Facebook");
+    player.TakeReward();
+    player.State().CloudController->SetAnonymousStateUploadOverrideEnabled(true);
+    player.OpenAccount();
+    player.Tap("FacebookOut");
+    player.Tap("Yes");
+    player.WaitFor("You have signed out");
+
+    // The reset waits for the entry scene.
+    Cloud::AuthenticateAnonymous().Forget();
+    player.WaitUntil(&Cloud::IsAuthenticated, "the next profile");
+    player.Client().ForgetCalls();
+    player.Upload();
+    player.Tap("OK");
+    player.WaitForNewStart("Level");
+    CHECK(player.Wins() == 0);
+    CHECK(player.Client().CountCalls("UpdateSingleton") == 0);
 }
 
 TEST_CASE("Of several identities one is merely unlinked; with the last the save leaves the device") {

@@ -224,6 +224,7 @@ TEST_CASE("a folder is copied with all that is wanted in it, and cleaned") {
     IOUtils::CopyDirectory(folder / "from", folder / "to");
     CHECK(Files::List(folder / "to").empty());
     CHECK(Files::ReadText(folder / "to/inner/a") == "x");
+    CHECK(IOUtils::SplitPath("/a//b") == Texts{"", "a", "", "b"});
     IOUtils::CleanDirectory(folder / "to");
     CHECK((Files::FolderExists(folder / "to") && !Files::FolderExists(folder / "to/inner")));
 }

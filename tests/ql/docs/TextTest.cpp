@@ -42,6 +42,18 @@ TEST_CASE("a sanitized text has only characters that documents can hold") {
     CHECK_FALSE(log.Take().empty());
 }
 
+TEST_CASE("half a character passes only beside its other half") {
+    LogRecorder log;
+    const std::u16string pair = u"🦔";
+    CHECK(StringSanitizer::CheckHighSurrogate(pair[0], 0, pair[1], "name"));
+    CHECK(StringSanitizer::CheckLowSurrogate(pair[1], 1, pair[0], "name"));
+    CHECK_FALSE(StringSanitizer::CheckHighSurrogate(pair[0], 4, 0, "name"));
+    CHECK_FALSE(StringSanitizer::CheckLowSurrogate(pair[1], 5, pair[1], "name"));
+    CHECK(log.Take() ==
+          Texts{"Error: Invalid char with code point D83E at pos 4 found: missing surrogate tail (name)!",
+                "Error: Invalid char with code point DD94 at pos 5 found: missing surrogate head (name)!"});
+}
+
 TEST_CASE("a comparison tells the first difference") {
     const Engine::ConsoleRecorder console;
     using Text = std::optional<std::string>;

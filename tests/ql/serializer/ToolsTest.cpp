@@ -6,6 +6,7 @@
 #include "ql/configs/serializer/Metadata.h"
 #include "ql/configs/serializer/ObjectStateParser.h"
 #include "ql/configs/serializer/ObjectStateSerializer.h"
+#include "ql/core/ILogger.h"
 #include "ql/docs/TimeDelta.h"
 #include "runtime/Describe.h"
 
@@ -139,6 +140,40 @@ TEST_CASE("tools see a config as a tree, edit it and read it back") {
     const ObjectState invalid;
     CHECK_THROWS_AS(ObjectState::Override(nullptr, std::make_shared<ObjectState>(invalid)),
                     Runtime::InvalidOperationException);
+}
+
+TEST_CASE("tools see the members that a class has in a version") {
+    const ConfigLog log;
+    const auto outlineIn = [](int version) {
+        const auto then = std::make_shared<ConfigSerializer::VersionInfo>();
+        then->RawElementVersions.Set("Test.SampleConfig", version);
+        then->OnAfterParsing();
+        const ObjectStateSerializer writer = ObjectStateSerializer(Cache()).CreateSerializer(then);
+        return Outline(*writer.SerializeToNewState(SampleConfig(), PropertyFilters::All));
+    };
+    CHECK(outlineIn(1).find("deprecated_value") != std::string::npos);
+    CHECK(outlineIn(2).find("deprecated_value") == std::string::npos);
+
+    const ParseableConfigInfo* sample = Cache()->GetImplementationInfo("Test.SampleConfig");
+    REQUIRE(sample);
+    for (const ParseablePropertyInfo& property : sample->Properties) {
+        CAPTURE(property.Name());
+        CHECK(property.IsAvailable());
+        CHECK(property.IsDeprecated() == (property.Name() == "deprecated_value"));
+    }
+    CHECK_FALSE(Cache()->GetImplementationInfo("Test.Nothing"));
+    CHECK(Cache()->IsLegacyObjectType(TypeOf<TimeDelta>()));
+    CHECK_FALSE(Cache()->IsLegacyObjectType(TypeOf<Table>()));
+}
+
+TEST_CASE("a tool with a logger of its own leaves the program's log alone") {
+    ConfigLog log;
+    const CustomXmlParser parser(
+        std::make_shared<const ReflectionCache>(std::vector<ValueForm>(), std::make_shared<ConsoleLogger>()));
+    SampleConfig config;
+    CHECK_FALSE(parser.ParseConfig(config, XmlDocument::Parse("<root cfg_ver='3'/>")));
+    CHECK_FALSE(parser.ParseConfig(config, XmlDocument::Parse("<other/>")));
+    CHECK(log.Take().empty());
 }
 
 TEST_CASE("tools learn which types and catalogs a config reaches, even in circles") {

@@ -171,6 +171,10 @@ bool AbTestController::IsAllowedTimeForTest(const AbTestInfo& test) const {
     return now > test.StartTime && (now < test.EndTime || !AbTestUtils::IsTimeValid(test.EndTime));
 }
 
+bool AbTestController::MigrationLevelIsAppropriate(const AbTestMigrationInfo& migration) const {
+    return PlayerLevel() >= migration.MinLevel && PlayerLevel() <= migration.MaxLevel;
+}
+
 // Joining and leaving
 
 void AbTestController::CheckCurrentActiveTests(AbTestRefreshTrigger trigger) {
@@ -181,12 +185,13 @@ void AbTestController::CheckCurrentActiveTests(AbTestRefreshTrigger trigger) {
 
     bool isChanged = TryMigrateFromGroupsWithoutInfo();
     isChanged |= TryRemoveGroupsWithoutInfo();
+    if (isChanged) Owner.Save(true);
     isChanged |= TryEndTests();
     if (IsTestingEnabled()) {
-        for (const AbTestInfo& test : config->TestInfos) isChanged |= TryStartTest(test, trigger);
+        for (const AbTestInfo& test : config->TestInfos)
+            isChanged |= TryStartTest(test, PlayerLevel(), trigger);
     }
     if (!isChanged) return;
-    Owner.Save(true);
     // That comes here again, until nothing changes. A document can have players move in a circle, though.
     constexpr int mostRounds = 10;
     if (++_refreshRounds <= mostRounds) Owner.TryRefreshConfigs();
@@ -197,18 +202,19 @@ int32_t AbTestController::PlayerLevel() const {
     return Owner.ProgressController->FinishedRegularLevelsCount();
 }
 
-bool AbTestController::TryStartTest(const AbTestInfo& test, AbTestRefreshTrigger trigger) {
+bool AbTestController::TryStartTest(const AbTestInfo& test, int32_t level, AbTestRefreshTrigger trigger) {
     // Tests are ended by name: a second one of the same name would start and end for ever.
     if (!test.Enabled || test.Name.empty() || &test != GetTestInfo(test.Name) ||
         ActiveTests().Contains(test.Name))
         return false;
     if (test.StartSinceNewEpisode && trigger != AbTestRefreshTrigger::NewEpisode) return false;
-    if (PlayerLevel() < test.MinUserLevel || PlayerLevel() > test.MaxUserLevel) return false;
+    if (level < test.MinUserLevel || level > test.MaxUserLevel) return false;
     const AbTestGroupInfo* group = CalculateTestGroup(test);
     if (!group) return false;
 
     _state->ActiveTests.Add(test.Name, group->Name);
     AddToUserGroup(group->Name);
+    Owner.Save(true);
     QL::EventManager::Fire(AbTestStarted{{test.Name, group->Name, "test_start"}});
     return true;
 }
@@ -217,7 +223,8 @@ const AbTestGroupInfo* AbTestController::CalculateTestGroup(const AbTestInfo& te
     const auto lacksBound = [](const AbTestGroupInfo& group) {
         return group.CohortMinValue.empty() || group.CohortMaxValue.empty();
     };
-    if (std::ranges::any_of(test.Groups, lacksBound) || !IsAllowedTimeForTest(test)) return nullptr;
+    if (!IsTestingEnabled() || std::ranges::any_of(test.Groups, lacksBound) || !IsAllowedTimeForTest(test))
+        return nullptr;
 
     const AbTestUtils utils(LogInitializer::LogFormatCallback(RerorodLogTag::AbTest));
     const std::string cohort = utils.GetCohort(Id(), test.StartDigit, test.Length);
@@ -240,17 +247,20 @@ bool AbTestController::TryEndTests() {
         if (!test || !test->Enabled || !IsTestingEnabled() || !IsAllowedTimeForTest(*test))
             ended.push_back(name);
     }
-    for (const std::string& name : ended) RemoveActiveAbTest(name);
+    for (const std::string& name : ended) TryRemoveActiveAbTest(name);
     return !ended.empty();
 }
 
-void AbTestController::RemoveActiveAbTest(const std::string& testName) {
+bool AbTestController::TryRemoveActiveAbTest(const std::string& testName) {
+    if (!ActiveTests().Contains(testName)) return false;
     const std::string group = ActiveTests().Get(testName);
     if (!IsGroupPersist(group)) {
         std::erase(_state->Groups, group);
         QL::EventManager::Fire(AbTestRemoved{{testName, group, "test_removed"}});
     }
     _state->ActiveTests.Remove(testName);
+    Owner.Save(true);
+    return true;
 }
 
 bool AbTestController::TryMigrateFromGroupsWithoutInfo() {
@@ -274,7 +284,7 @@ bool AbTestController::TryMigrateFromGroup(const std::string& groupName) {
     const std::vector<AbTestMigrationInfo> migrations = _config->MigrationInfos;
     for (const AbTestMigrationInfo& migration : migrations) {
         if (migration.OldTestName != *oldTest || migration.OldGroupName != groupName) continue;
-        if (PlayerLevel() < migration.MinLevel || PlayerLevel() > migration.MaxLevel) continue;
+        if (!MigrationLevelIsAppropriate(migration)) continue;
         const std::string& newTest = migration.NewTestName;
         if (!HasTest(newTest)) {
             ReportFault<AbTestMigrationException>(
@@ -309,22 +319,21 @@ bool AbTestController::IsGroupFromNewEpisodeTest(const std::string& groupName) c
     return test && test->StartSinceNewEpisode;
 }
 
-std::vector<const AbTestOverrideGroupInfo*> AbTestController::GetGroupsOrdered(bool newEpisodeFirst) const {
-    std::vector<const AbTestOverrideGroupInfo*> ordered;
-    for (const bool isNewEpisode : {newEpisodeFirst, !newEpisodeFirst}) {
-        for (const std::string& group : _state->Groups) {
-            const AbTestOverrideGroupInfo* info = GetOverrideGroupInfo(group);
-            if (info && IsGroupFromNewEpisodeTest(group) == isNewEpisode) ordered.push_back(info);
-        }
-    }
+std::vector<std::string> AbTestController::GetGroupsOrdered(bool newEpisodeFirst) const {
+    std::vector<std::string> ordered = _state->Groups;
+    std::ranges::stable_partition(ordered, [&](const std::string& group) {
+        return IsGroupFromNewEpisodeTest(group) == newEpisodeFirst;
+    });
     return ordered;
 }
 
 std::vector<const AbTestOverrideGroupOverrideInfo*> AbTestController::GetOverrides(
     const std::string& configName, const std::string& variant) const {
     std::vector<const AbTestOverrideGroupOverrideInfo*> overrides;
-    for (const AbTestOverrideGroupInfo* group : GetGroupsOrdered(false)) {
-        for (const AbTestOverrideGroupOverrideInfo& change : group->Overrides) {
+    for (const std::string& group : GetGroupsOrderedForOverride()) {
+        const AbTestOverrideGroupInfo* info = GetOverrideGroupInfo(group);
+        if (!info) continue;
+        for (const AbTestOverrideGroupOverrideInfo& change : info->Overrides) {
             if (change.ConfigName == configName && change.ConfigVariant == variant)
                 overrides.push_back(&change);
         }
@@ -334,8 +343,10 @@ std::vector<const AbTestOverrideGroupOverrideInfo*> AbTestController::GetOverrid
 
 std::string AbTestController::TryReplaceConfigVariant(const std::string& configName,
                                                       const std::string& variant) const {
-    for (const AbTestOverrideGroupInfo* group : GetGroupsOrdered(true)) {
-        for (const AbTestConfigReplacementInfo& replacement : group->ConfigReplacements) {
+    for (const std::string& group : GetGroupsOrderedForReplace()) {
+        const AbTestOverrideGroupInfo* info = GetOverrideGroupInfo(group);
+        if (!info) continue;
+        for (const AbTestConfigReplacementInfo& replacement : info->ConfigReplacements) {
             if (replacement.ConfigName == configName && replacement.OldVariant == variant)
                 return replacement.NewVariant;
         }

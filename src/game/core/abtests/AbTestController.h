@@ -16,6 +16,7 @@ class AbTestConfigSelectionController;
 struct AbTestConfig;
 struct AbTestGroupInfo;
 struct AbTestInfo;
+struct AbTestMigrationInfo;
 struct AbTestOverrideGroupInfo;
 struct AbTestOverrideGroupOverrideInfo;
 
@@ -68,6 +69,10 @@ public:
         const std::string& groupName) const;
     bool IsGroupPersist(const std::string& groupName) const;
     bool IsAllowedTimeForTest(const std::string& testName) const;
+    bool IsAllowedTimeForTest(const AbTestInfo& test) const;
+    bool MigrationLevelIsAppropriate(const AbTestMigrationInfo& migration) const;
+    /// The group that this device would get, without joining it.
+    const AbTestGroupInfo* CalculateTestGroup(const AbTestInfo& test) const;
 
     // What the groups change. Those of tests that start with a new episode have the last word.
     std::string TryReplaceConfigVariant(const std::string& configName,
@@ -76,10 +81,17 @@ public:
     void TryOverrideConfig(const Engine::XmlNode& root, const std::string& configName,
                            const std::string& variant) const override;
     std::string TryOverrideLocaleId(const std::string& sourceId) const;
+    bool IsGroupFromNewEpisodeTest(const std::string& groupName) const;
+    /// Of overrides the last counts, of replacements the first.
+    std::vector<std::string> GetGroupsOrderedForOverride() const { return GetGroupsOrdered(false); }
+    std::vector<std::string> GetGroupsOrderedForReplace() const { return GetGroupsOrdered(true); }
 
     /// Ends, moves and starts tests as the document says; a change refreshes all configs.
     void CheckCurrentActiveTests(AbTestRefreshTrigger trigger);
     void StartNewEpisodeTests() { CheckCurrentActiveTests(AbTestRefreshTrigger::NewEpisode); }
+    // One test at a time. These save, and leave the refresh to the caller.
+    bool TryStartTest(const AbTestInfo& test, int32_t level, AbTestRefreshTrigger trigger);
+    bool TryRemoveActiveAbTest(const std::string& testName);
 
     // For testers.
     std::string ConfigVariants() const;
@@ -88,18 +100,13 @@ public:
 private:
     void OnAfCampaignChanged(const std::string& variant);
     int32_t PlayerLevel() const;
-    bool IsAllowedTimeForTest(const AbTestInfo& test) const;
-    const AbTestGroupInfo* CalculateTestGroup(const AbTestInfo& test) const;
-    bool TryStartTest(const AbTestInfo& test, AbTestRefreshTrigger trigger);
     bool TryEndTests();
-    void RemoveActiveAbTest(const std::string& testName);
     bool TryMigrateFromGroupsWithoutInfo();
     bool TryMigrateFromGroup(const std::string& groupName);
     bool TryRemoveGroupsWithoutInfo();
     void AddToUserGroup(const std::string& groupName);
-    bool IsGroupFromNewEpisodeTest(const std::string& groupName) const;
-    /// What the player's groups change, by the order of joining within either kind of test.
-    std::vector<const AbTestOverrideGroupInfo*> GetGroupsOrdered(bool newEpisodeFirst) const;
+    /// By the order of joining within either kind of test.
+    std::vector<std::string> GetGroupsOrdered(bool newEpisodeFirst) const;
     std::vector<const AbTestOverrideGroupOverrideInfo*> GetOverrides(const std::string& configName,
                                                                      const std::string& variant) const;
 

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "ql/configs/serializer/ReflectionCache.h"
-#include "ql/core/Log.h"
+#include "ql/core/ILogger.h"
 
 namespace QL {
 
@@ -25,7 +25,7 @@ public:
                      int sequencePosition) {
         const ParseableConfigInfo* info = config.Type ? cache.GetImplementationInfo(*config.Type) : nullptr;
         if (info && source) return Fill(*info, config.Address, source, sequencePosition);
-        Log::TraceError(LogTag::Utils, "ReflectingParser: Cannot parse config.'");
+        cache.Logger().TraceError(LogTag::Utils, "ReflectingParser: Cannot parse config.'");
         return false;
     }
 

@@ -1,7 +1,7 @@
 #include "ql/configs/serializer/CustomXmlParser.h"
 
 #include "ql/configs/serializer/ConfigFiller.h"
-#include "ql/core/Log.h"
+#include "ql/core/ILogger.h"
 #include "runtime/Numbers.h"
 
 namespace QL {
@@ -12,20 +12,20 @@ class XmlSource {
 public:
     static constexpr bool NumbersEntries = false;
 
-    explicit XmlSource(Engine::XmlNode node) : _node(std::move(node)) {}
+    XmlSource(Engine::XmlNode node, ILogger& logger) : _node(std::move(node)), _logger(logger) {}
     explicit operator bool() const { return static_cast<bool>(_node); }
 
     bool Open(const ParseableConfigInfo& config) {
         const std::optional<std::string_view> version = _node.Attribute("cfg_ver");
         _version = version ? Runtime::ParseLenient<int32_t>(*version).value_or(0) : 0;
         if (_version <= config.Version) return true;
-        Log::TraceErrorFormat(LogTag::Utils,
-                              "ReflectingParser: Version of '{0}' is {1}, which, max supported is {2}",
-                              config.Type->FullName(), _version, config.Version);
+        _logger.TraceErrorFormat(LogTag::Utils,
+                                 "ReflectingParser: Version of '{0}' is {1}, which, max supported is {2}",
+                                 config.Type->FullName(), _version, config.Version);
         return false;
     }
 
-    bool Has(const ParseablePropertyInfo& property) const { return property.IsIn(_version); }
+    bool Has(const ParseablePropertyInfo& property) const { return property.NeedToParse(_version); }
 
     std::optional<std::string_view> Text(const ParseablePropertyInfo& property) const {
         return _node.Attribute(property.Name());
@@ -34,7 +34,7 @@ public:
     std::optional<std::string_view> Key() const { return _node.Attribute("name"); }
 
     XmlSource Child(const ParseablePropertyInfo& property) const {
-        return property.IsStoredInParent() ? *this : XmlSource(_node.Child(property.Name()));
+        return property.IsStoredInParent() ? *this : XmlSource(_node.Child(property.Name()), _logger);
     }
 
     template <class Visit>
@@ -42,7 +42,8 @@ public:
         const std::string& parent = property.ParentItemName();
         const Engine::XmlNode container = parent.empty() ? _node : _node.SelectFirst(parent);
         if (!container) return;
-        for (const Engine::XmlNode& item : container.Children(property.Name())) visit(XmlSource(item));
+        for (const Engine::XmlNode& item : container.Children(property.Name()))
+            visit(XmlSource(item, _logger));
     }
 
     bool Load(const OwnXmlForm& form, void* record) const {
@@ -52,6 +53,7 @@ public:
 
 private:
     Engine::XmlNode _node;
+    ILogger& _logger;
     int _version = 0;
 };
 
@@ -59,7 +61,8 @@ private:
 
 bool CustomXmlParser::Parse(const ConfigObject& config, const Engine::XmlNode& node,
                             int sequencePosition) const {
-    return ConfigFiller<XmlSource>::Read(*_cache, config, XmlSource(node), sequencePosition);
+    return ConfigFiller<XmlSource>::Read(*_cache, config, XmlSource(node, _cache->Logger()),
+                                         sequencePosition);
 }
 
 bool CustomXmlParser::ParseDocument(const ConfigObject& config, const Engine::XmlDocument& document) const {

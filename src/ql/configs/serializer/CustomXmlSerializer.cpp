@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "ql/core/Log.h"
+#include "ql/core/ILogger.h"
 #include "ql/docs/TimeDelta.h"
 
 namespace QL {
@@ -71,7 +71,7 @@ void CustomXmlSerializer::Write(const ParseableConfigInfo& info, const void* con
                             : info.Version;
     if (version > 0) elem.SetAttribute("cfg_ver", std::to_string(version));
     for (const ParseablePropertyInfo& property : info.Properties) {
-        if (!property.IsIn(version)) continue;
+        if (!property.NeedToParse(version)) continue;
         const std::shared_ptr<const void> place = property.Member->Read(config);
         if (property.Collection) {
             WriteCollection(property, place.get(), elem);
@@ -131,7 +131,7 @@ void CustomXmlSerializer::WriteRecord(const ParseablePropertyInfo& property, con
     try {
         property.Item.Legacy->Save(record, elem);
     } catch (...) {
-        Log::TraceErrorFormat(
+        _cache->Logger().TraceErrorFormat(
             LogTag::Utils, "CustomXmlSerializer: failed to save object of type '{0}' in '{1}': {2}",
             property.Item.Type->ShortName(), property.Name(), Runtime::ExceptionPtr::Current()->Message());
         throw;

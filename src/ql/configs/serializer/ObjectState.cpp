@@ -11,6 +11,16 @@ namespace {
 
 using States = std::vector<ObjectState::Ptr>;
 
+std::shared_ptr<ObjectState> NewState(ObjectMode mode, std::string id, std::string type,
+                                      std::string customFormat) {
+    const auto state = std::make_shared<ObjectState>();
+    state->Mode = mode;
+    state->Id = std::move(id);
+    state->Type = std::move(type);
+    state->CustomValueFormat = std::move(customFormat);
+    return state;
+}
+
 ObjectState::Ptr Find(const States& states, const std::string& id) {
     for (const ObjectState::Ptr& state : states) {
         if (state && state->Id == id) return state;
@@ -27,6 +37,62 @@ States OverrideAll(const States& original, const States& updated) {
 }
 
 }  // namespace
+
+ObjectState::Ptr ObjectState::CreateSimple(std::string id, std::string type, std::optional<std::string> value,
+                                           std::string format, std::string customFormat, float minValue,
+                                           float maxValue, float defaultValue, bool allowCustomValues) {
+    const auto state = NewState(ObjectMode::Simple, std::move(id), std::move(type), std::move(customFormat));
+    state->Value = std::move(value);
+    state->Format = std::move(format);
+    state->MinValue = minValue;
+    state->MaxValue = maxValue;
+    state->DefaultValue = defaultValue;
+    state->AllowCustomValues = allowCustomValues;
+    return state;
+}
+
+ObjectState::Ptr ObjectState::CreateComplex(std::string id, std::string type, std::string customFormat,
+                                            float minValue, float maxValue, bool allowCustomValues,
+                                            States props) {
+    const auto state = NewState(ObjectMode::Complex, std::move(id), std::move(type), std::move(customFormat));
+    state->MinValue = minValue;
+    state->MaxValue = maxValue;
+    state->AllowCustomValues = allowCustomValues;
+    state->Props = std::move(props);
+    return state;
+}
+
+ObjectState::Ptr ObjectState::CreateArray(std::string id, std::string arrayType, std::string elementType,
+                                          std::string customFormat, std::string elementCustomFormat,
+                                          States items) {
+    const auto state =
+        NewState(ObjectMode::Array, std::move(id), std::move(arrayType), std::move(customFormat));
+    state->ElementType = std::move(elementType);
+    state->ElementCustomValueFormat = std::move(elementCustomFormat);
+    state->Items = std::move(items);
+    return state;
+}
+
+ObjectState::Ptr ObjectState::CreateDictionary(std::string id, std::string dictionaryType,
+                                               std::string keyType, std::string valueType,
+                                               std::string customFormat, std::string keyCustomFormat,
+                                               std::string valueCustomFormat, States items) {
+    const auto state =
+        NewState(ObjectMode::Dictionary, std::move(id), std::move(dictionaryType), std::move(customFormat));
+    state->DKeyType = std::move(keyType);
+    state->DValueType = std::move(valueType);
+    state->DKeyCustomValueFormat = std::move(keyCustomFormat);
+    state->DValueCustomValueFormat = std::move(valueCustomFormat);
+    state->Items = std::move(items);
+    return state;
+}
+
+ObjectState::Ptr ObjectState::CreateDictionaryEntry(std::string id, Ptr key, Ptr value) {
+    const auto state = NewState(ObjectMode::DictionaryEntry, std::move(id), {}, {});
+    state->DKey = std::move(key);
+    state->DValue = std::move(value);
+    return state;
+}
 
 ObjectState::Ptr ObjectState::Override(const Ptr& original, const Ptr& updated) {
     if (!updated) return original;

@@ -24,6 +24,22 @@ enum class ObjectMode : int32_t {
 /// node never changes once it is part of one.
 struct ObjectState {
     using Ptr = std::shared_ptr<const ObjectState>;
+    static constexpr float None = Runtime::CustomRange::None;
+
+    // One for each mode. Types go by their full names, and a custom format names a catalog of allowed values.
+    static Ptr CreateSimple(std::string id, std::string type, std::optional<std::string> value,
+                            std::string format = {}, std::string customFormat = {}, float minValue = None,
+                            float maxValue = None, float defaultValue = None, bool allowCustomValues = false);
+    static Ptr CreateComplex(std::string id, std::string type, std::string customFormat, float minValue,
+                             float maxValue, bool allowCustomValues, std::vector<Ptr> props);
+    static Ptr CreateArray(std::string id, std::string arrayType, std::string elementType,
+                           std::string customFormat = {}, std::string elementCustomFormat = {},
+                           std::vector<Ptr> items = {});
+    static Ptr CreateDictionary(std::string id, std::string dictionaryType, std::string keyType,
+                                std::string valueType, std::string customFormat = {},
+                                std::string keyCustomFormat = {}, std::string valueCustomFormat = {},
+                                std::vector<Ptr> items = {});
+    static Ptr CreateDictionaryEntry(std::string id, Ptr key, Ptr value);
 
     /// Lays an edited tree over the one that it came from: members that the edited one leaves out are kept,
     /// collections are replaced. Throws an InvalidOperationException for a node without mode.
@@ -36,9 +52,9 @@ struct ObjectState {
     std::string Type;
     ObjectMode Mode = ObjectMode::Invalid;
     std::string CustomValueFormat;  // the catalog of allowed values
-    float MinValue = Runtime::CustomRange::None;
-    float MaxValue = Runtime::CustomRange::None;
-    float DefaultValue = Runtime::CustomRange::None;
+    float MinValue = None;
+    float MaxValue = None;
+    float DefaultValue = None;
     bool AllowCustomValues = false;
 
     // Simple

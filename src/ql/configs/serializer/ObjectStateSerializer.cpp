@@ -12,7 +12,7 @@ using Runtime::TypeInfo;
 
 namespace {
 
-using State = std::shared_ptr<ObjectState>;
+using State = ObjectState::Ptr;
 
 bool IsShown(const ParseablePropertyInfo& property, const PropertyFilter& filter) {
     const auto* access = property.Member->Notes.Find<Runtime::ConfigAccess>();
@@ -26,18 +26,11 @@ std::string Catalog(const MemberInfo& member, CustomValueMode mode) {
     return {};
 }
 
-/// Which values a tool may offer for the node.
-void Limit(ObjectState& state, const MemberInfo& member, CustomValueMode mode) {
-    state.CustomValueFormat = Catalog(member, mode);
+CustomRange RangeOf(const MemberInfo& member, CustomValueMode mode) {
     for (const CustomRange* range : member.Notes.FindAll<CustomRange>()) {
-        if (range->Mode != mode) continue;
-        state.MinValue = range->Min;
-        state.MaxValue = range->Max;
-        if (state.Mode != ObjectMode::Simple) return;
-        state.DefaultValue = range->Default;
-        state.AllowCustomValues = range->AllowCustomValues;
-        return;
+        if (range->Mode == mode) return *range;
     }
+    return {};
 }
 
 class StateWriter {
@@ -45,35 +38,22 @@ public:
     StateWriter(const PropertyFilter& filter, const ConfigSerializer::VersionInfo* versions)
         : _filter(filter), _versions(versions) {}
 
-    State WriteConfig(const ParseableConfigInfo& config, const void* object) {
-        const State state = New(ObjectMode::Complex, *config.Type);
+    State WriteConfig(const ParseableConfigInfo& config, const void* object, const std::string& id = {},
+                      const std::string& catalog = {}, const CustomRange& range = {}) {
         const int version =
             _versions ? _versions->GetElementVersion(*config.Type, config.Version) : config.Version;
+        std::vector<State> members;
         _path.push_back(&config);
         for (const ParseablePropertyInfo& property : config.Properties) {
-            if (!property.IsIn(version) || !IsShown(property, _filter)) continue;
+            if (!property.NeedToParse(version) || !IsShown(property, _filter)) continue;
             const std::shared_ptr<const void> place = property.Member->Read(object);
             const State member = property.Collection ? WriteCollection(property, place.get())
                                                      : WriteMember(property, property.Item.Get(place.get()));
-            if (!member) continue;
-            member->Id = property.Name();
-            state->Props.push_back(member);
+            if (member) members.push_back(member);
         }
         _path.pop_back();
-        return state;
-    }
-
-    static State New(ObjectMode mode, const TypeInfo& type) {
-        const auto state = std::make_shared<ObjectState>();
-        state->Mode = mode;
-        state->Type = type.FullName();
-        if (type.Collection.Key) {
-            state->DKeyType = type.Collection.Key().FullName();
-            state->DValueType = type.Collection.Item().FullName();
-        } else if (type.Collection.Item) {
-            state->ElementType = type.Collection.Item().FullName();
-        }
-        return state;
+        return ObjectState::CreateComplex(id, config.Type->FullName(), catalog, range.Min, range.Max, false,
+                                          std::move(members));
     }
 
 private:
@@ -86,58 +66,55 @@ private:
             substitute = item.Type->Create();
             value = substitute.get();
         }
-        return WriteItem(property, item, value, property.Options().format, CustomValueMode::Default);
+        return WriteItem(property, CustomValueMode::Default, property.Name(), value);
     }
 
     /// Null for what trees do not describe: records that only read themselves.
-    State WriteItem(const ParseablePropertyInfo& property, const ParseableItemInfo& item, const void* value,
-                    const std::string& format, CustomValueMode mode) {
-        State state;
-        if (item.Value) {
-            state = New(ObjectMode::Simple, *item.Type);
-            state->Format = format;
-            if (value) state->Value = item.Value->Serialize(value, format);
-        } else if (item.Config && value) {
-            state = WriteConfig(*item.Config, value);
-        } else {
-            return nullptr;
-        }
-        Limit(*state, *property.Member, mode);
-        return state;
+    State WriteItem(const ParseablePropertyInfo& property, CustomValueMode mode, const std::string& id,
+                    const void* value) {
+        const bool isKey = mode == CustomValueMode::Key;
+        const ParseableItemInfo& item = isKey ? property.Key : property.Item;
+        const std::string catalog = Catalog(*property.Member, mode);
+        const CustomRange range = RangeOf(*property.Member, mode);
+        if (!item.Value)
+            return item.Config && value ? WriteConfig(*item.Config, value, id, catalog, range) : nullptr;
+
+        const std::string& format = isKey ? property.Options().keyFormat : property.Options().format;
+        std::optional<std::string> text;
+        if (value) text = item.Value->Serialize(value, format);
+        return ObjectState::CreateSimple(id, item.Type->FullName(), text, format, catalog, range.Min,
+                                         range.Max, range.Default, range.AllowCustomValues);
+    }
+
+    State WriteEntry(const ParseablePropertyInfo& property, const std::string& id, const void* key,
+                     const void* value) {
+        const State valueState = WriteItem(property, CustomValueMode::Value, "value", value);
+        if (!valueState) return nullptr;
+        const State keyState = WriteItem(property, CustomValueMode::Key, "key", property.Key.Get(key));
+        return ObjectState::CreateDictionaryEntry(id, keyState, valueState);
     }
 
     State WriteCollection(const ParseablePropertyInfo& property, const void* collection) {
+        using enum CustomValueMode;
+        const Runtime::CollectionOperations& operations = property.Collection->Collection;
+        std::vector<State> items;
+        operations.Visit(const_cast<void*>(collection), [&](const void* key, void* place) {
+            const std::string id = std::to_string(items.size());
+            const void* value = property.Item.Get(place);
+            const State item = property.IsMap() ? WriteEntry(property, id, key, value)
+                                                : WriteItem(property, Value, id, value);
+            if (item) items.push_back(item);
+        });
+
         const MemberInfo& member = *property.Member;
-        const State state =
-            New(property.IsMap() ? ObjectMode::Dictionary : ObjectMode::Array, *property.Collection);
-        state->CustomValueFormat = Catalog(member, CustomValueMode::Default);
-        if (property.IsMap()) {
-            state->DKeyCustomValueFormat = Catalog(member, CustomValueMode::Key);
-            state->DValueCustomValueFormat = Catalog(member, CustomValueMode::Value);
-        } else {
-            state->ElementCustomValueFormat = Catalog(member, CustomValueMode::Value);
-        }
-        const auto visit = [&](const void* key, void* place) {
-            const Runtime::ConfigOptions& options = property.Options();
-            State item = WriteItem(property, property.Item, property.Item.Get(place), options.format,
-                                   CustomValueMode::Value);
-            if (!item) return;
-            if (property.IsMap()) {
-                const State entry = std::make_shared<ObjectState>();
-                entry->Mode = ObjectMode::DictionaryEntry;
-                const State keyState = WriteItem(property, property.Key, property.Key.Get(key),
-                                                 options.keyFormat, CustomValueMode::Key);
-                keyState->Id = "key";
-                item->Id = "value";
-                entry->DKey = keyState;
-                entry->DValue = item;
-                item = entry;
-            }
-            item->Id = std::to_string(state->Items.size());
-            state->Items.push_back(item);
-        };
-        property.Collection->Collection.Visit(const_cast<void*>(collection), visit);
-        return state;
+        const std::string type = property.Collection->FullName();
+        const std::string itemType = operations.Item().FullName();
+        if (!property.IsMap())
+            return ObjectState::CreateArray(property.Name(), type, itemType, Catalog(member, Default),
+                                            Catalog(member, Value), std::move(items));
+        return ObjectState::CreateDictionary(property.Name(), type, operations.Key().FullName(), itemType,
+                                             Catalog(member, Default), Catalog(member, Key),
+                                             Catalog(member, Value), std::move(items));
     }
 
     const PropertyFilter& _filter;
@@ -170,6 +147,13 @@ struct Reach {
 
 }  // namespace
 
+ObjectStateSerializer ObjectStateSerializer::CreateSerializer(
+    std::shared_ptr<const ConfigSerializer::VersionInfo> context) const {
+    ObjectStateSerializer serializer(_cache);
+    serializer.SerializationContext = std::move(context);
+    return serializer;
+}
+
 ObjectState::Ptr ObjectStateSerializer::SerializeToNewState(const ConfigObject& config,
                                                             const PropertyFilter& filter) const {
     const ParseableConfigInfo* info = _cache->FindSchema(config, "ReflectingSerializer.SerializeToNode");
@@ -178,9 +162,13 @@ ObjectState::Ptr ObjectStateSerializer::SerializeToNewState(const ConfigObject& 
 }
 
 ObjectState::Ptr ObjectStateSerializer::GetState(const TypeInfo& type, const PropertyFilter& filter) const {
-    if (_cache->GetValueForm(type)) return StateWriter::New(ObjectMode::Simple, type);
-    if (type.Collection.Key) return StateWriter::New(ObjectMode::Dictionary, type);
-    if (type.Collection.Item) return StateWriter::New(ObjectMode::Array, type);
+    if (_cache->IsSupportedSimpleType(type))
+        return ObjectState::CreateSimple({}, type.FullName(), std::nullopt);
+    const Runtime::CollectionOperations& collection = type.Collection;
+    if (collection.Key)
+        return ObjectState::CreateDictionary({}, type.FullName(), collection.Key().FullName(),
+                                             collection.Item().FullName());
+    if (collection.Item) return ObjectState::CreateArray({}, type.FullName(), collection.Item().FullName());
     const std::shared_ptr<void> object = type.Create();
     return object ? SerializeToNewState({&type, object.get()}, filter) : nullptr;
 }

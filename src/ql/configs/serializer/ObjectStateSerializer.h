@@ -14,6 +14,10 @@ class ObjectStateSerializer {
 public:
     explicit ObjectStateSerializer(std::shared_ptr<const ReflectionCache> cache) : _cache(std::move(cache)) {}
 
+    /// Another one, for that version of the program.
+    ObjectStateSerializer CreateSerializer(
+        std::shared_ptr<const ConfigSerializer::VersionInfo> context) const;
+
     /// Null, and a line in the log, when the class is no config class.
     ObjectState::Ptr SerializeToNewState(const ConfigObject& config, const PropertyFilter& filter) const;
     /// An empty tree for a new value, collection or config; null for any other type.

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "ql/core/Log.h"
+#include "ql/core/ILogger.h"
 #include "ql/docs/Benchmark.h"
 
 namespace QL {
@@ -51,9 +51,9 @@ const std::string& ParseablePropertyInfo::ParentItemName() const {
     return Collection && !IsSet() ? Options().parent : none;
 }
 
-bool ParseablePropertyInfo::IsIn(int version) const {
+bool ParseablePropertyInfo::IsDeprecatedAfter(int version) const {
     const int last = Options().deprecatedAfter;
-    return version >= Options().introducedIn && (last < 1 || version <= last);
+    return last >= 1 && last < version;
 }
 
 int ParseableConfigInfo::NodePosition(std::string_view nodeName) const {
@@ -66,12 +66,13 @@ int ParseableConfigInfo::NodePosition(std::string_view nodeName) const {
     return position;
 }
 
-ReflectionCache::ReflectionCache(std::vector<ValueForm> forms) {
+ReflectionCache::ReflectionCache(std::vector<ValueForm> forms, std::shared_ptr<ILogger> logger)
+    : _logger(logger ? std::move(logger) : std::make_shared<EngineLogger>()) {
     const Benchmark benchmark("ReflectionCache");
     for (ValueForm& form : forms) _forms.Set(form.Type, std::move(form));
     for (const TypeInfo* type : TypeInfo::All()) {
         if (IsConfig(*type)) _implementations.Add(type, {.Type = type});
-        if (_forms.Contains(type)) continue;
+        if (IsSupportedSimpleType(*type)) continue;
         if (ValueForm form = DefaultForm(*type); form.Parse) _forms.Add(type, std::move(form));
     }
     // Classes refer to each other, so that all must be there before their members are looked at.
@@ -79,19 +80,27 @@ ReflectionCache::ReflectionCache(std::vector<ValueForm> forms) {
 
     const auto constructors =
         std::ranges::count_if(_implementations, [](const auto& entry) { return entry.Key->CanCreate(); });
-    Log::TraceFormat(LogTag::Utils,
-                     "ReflectionCache: Initialization finished in {0} seconds\nType parsers: {1}\nType "
-                     "serializers: {2}\nImplementations: {3}\nConstructors: {4}",
-                     benchmark.GetInterval().TotalSeconds(), _forms.Count(), _forms.Count(),
-                     _implementations.Count(), constructors);
+    _logger->TraceFormat(LogTag::Utils,
+                         "ReflectionCache: Initialization finished in {0} seconds\nType parsers: {1}\nType "
+                         "serializers: {2}\nImplementations: {3}\nConstructors: {4}",
+                         benchmark.GetInterval().TotalSeconds(), _forms.Count(), _forms.Count(),
+                         _implementations.Count(), constructors);
+}
+
+bool ReflectionCache::IsLegacyObjectType(const TypeInfo& type) {
+    return FindNote<OwnXmlForm>(&type) != nullptr;
+}
+
+const ParseableConfigInfo* ReflectionCache::GetImplementationInfo(std::string_view fullTypeName) const {
+    return _implementations.Find(TypeInfo::Find(fullTypeName));
 }
 
 const ParseableConfigInfo* ReflectionCache::FindSchema(const ConfigObject& config,
                                                        std::string_view operation) const {
     const ParseableConfigInfo* info = config.Type ? GetImplementationInfo(*config.Type) : nullptr;
     if (!info) {
-        Log::TraceErrorFormat(LogTag::Utils, "{0}: Cannot find schema for type '{1}'", operation,
-                              config.Type ? config.Type->FullName() : std::string());
+        _logger->TraceErrorFormat(LogTag::Utils, "{0}: Cannot find schema for type '{1}'", operation,
+                                  config.Type ? config.Type->FullName() : std::string());
     }
     return info;
 }
@@ -107,10 +116,11 @@ void ReflectionCache::Fill(ParseableConfigInfo& config) const {
         const std::vector<const ConfigNote*> notes = member->Notes.FindAll<ConfigNote>();
         if (notes.empty()) continue;
         ParseablePropertyInfo property = Describe(*member);
+        property.ImplementationVersion = config.Version;
         const bool isIndex = member->Notes.Find<Runtime::SequenceIndex>();
         if (!property.Item.IsSupported() || (isIndex && TypeOf(*member) != &Runtime::TypeOf<int32_t>())) {
             const TypeInfo* unsupported = TypeOf(*member);
-            Log::TraceErrorFormat(
+            _logger->TraceErrorFormat(
                 LogTag::Utils, "ReflectingParser: Type of property '{0}' in class '{1}' is not supported.",
                 unsupported ? unsupported->FullName() : member->Name, member->DeclaringType->FullName());
             continue;

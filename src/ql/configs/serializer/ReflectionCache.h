@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -11,6 +12,7 @@
 
 namespace QL {
 
+class ILogger;
 struct ConfigObject;
 struct ParseableConfigInfo;
 
@@ -42,6 +44,8 @@ struct ParseablePropertyInfo {
     const Runtime::TypeInfo* Collection = nullptr;
     ParseableItemInfo Item = {};
     ParseableItemInfo Key = {};  // maps
+    /// The present version of the class.
+    int ImplementationVersion = 0;
 
     const std::string& Name() const { return Note->Name; }
     const Runtime::ConfigOptions& Options() const { return Note->Options; }
@@ -54,7 +58,12 @@ struct ParseablePropertyInfo {
     /// The element around the items; empty when they stand in the config's own element, as a set's always do.
     const std::string& ParentItemName() const;
     /// Whether the member takes part in the form that the class had in that version.
-    bool IsIn(int version) const;
+    bool NeedToParse(int version) const { return IsAvailableIn(version) && !IsDeprecatedAfter(version); }
+    bool IsAvailableIn(int version) const { return version >= Options().introducedIn; }
+    /// Whether its last version lies before that one.
+    bool IsDeprecatedAfter(int version) const;
+    bool IsAvailable() const { return IsAvailableIn(ImplementationVersion); }
+    bool IsDeprecated() const { return IsDeprecatedAfter(ImplementationVersion); }
 };
 
 /// How one config class is mapped to documents.
@@ -77,16 +86,24 @@ struct ParseableConfigInfo {
 /// never by that of a base. Members of types that documents cannot hold are logged and left out.
 class ReflectionCache {
 public:
-    /// Own forms come before those that types have by themselves.
-    explicit ReflectionCache(std::vector<ValueForm> forms = {});
+    /// Own forms come before those that types have by themselves. Without a logger, errors go to the
+    /// program's log.
+    explicit ReflectionCache(std::vector<ValueForm> forms = {}, std::shared_ptr<ILogger> logger = nullptr);
     ReflectionCache(const ReflectionCache&) = delete;
+
+    /// Also for the readers and writers that work from this cache.
+    ILogger& Logger() const { return *_logger; }
 
     /// Null when the type is no value.
     const ValueForm* GetValueForm(const Runtime::TypeInfo& type) const { return _forms.Find(&type); }
+    bool IsSupportedSimpleType(const Runtime::TypeInfo& type) const { return _forms.Contains(&type); }
+    /// Whether it has an XML form of its own.
+    static bool IsLegacyObjectType(const Runtime::TypeInfo& type);
     /// Null when it is no config class.
     const ParseableConfigInfo* GetImplementationInfo(const Runtime::TypeInfo& type) const {
         return _implementations.Find(&type);
     }
+    const ParseableConfigInfo* GetImplementationInfo(std::string_view fullTypeName) const;
     /// For writers: an error in the log names the operation when the object is of no config class.
     const ParseableConfigInfo* FindSchema(const ConfigObject& config, std::string_view operation) const;
     const auto& GetImplementations() const { return _implementations; }
@@ -99,6 +116,7 @@ private:
     ParseableItemInfo Classify(const Runtime::TypeInfo& declared, bool prefersOwnForm = false) const;
     ParseablePropertyInfo Describe(const Runtime::MemberInfo& member) const;
 
+    std::shared_ptr<ILogger> _logger;
     ByType<ValueForm> _forms;
     ByType<ParseableConfigInfo> _implementations;
 };

@@ -49,16 +49,19 @@ void LogButtonsException(const std::string& text) {
 
 }  // namespace
 
-/// For as long as it lives, the spinner turns and requests have a token.
+/// For as long as it lives, the spinner turns and requests have a token. Both pass to a flow that begins
+/// later, and the end of this one then leaves them alone.
 class AuthenticationButtonsContainer::LoadingContext {
 public:
     explicit LoadingContext(AuthenticationButtonsContainer& container) : _container(&container) {
+        container._latestFlow = this;
         container.LoadingAnimationRoot->SetActive(true);
         container.CreateCancellationTokenSource();
     }
     LoadingContext(const LoadingContext&) = delete;
     ~LoadingContext() {
-        if (!_container) return;
+        if (!_container || _container->_latestFlow != this) return;
+        _container->_latestFlow = nullptr;
         if (_container->LoadingAnimationRoot) _container->LoadingAnimationRoot->SetActive(false);
         _container->ResetCancellationTokenSource();
     }

@@ -76,6 +76,7 @@ private:
     bool _showDeleteUserButton = false;
     bool _showContinueButton = false;
     std::optional<Engine::CancellationSource> _cancellationTokenSource;  // of the flow that runs
+    const LoadingContext* _latestFlow = nullptr;
 };
 
 }  // namespace Rerorod
