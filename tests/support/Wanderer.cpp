@@ -16,13 +16,12 @@ using Engine::Ref;
 using Engine::SceneObject;
 
 Ref<SceneObject> Wanderer::SomeButton() {
-    std::vector<Ref<Engine::Component>> components = Engine::World::Get().FindComponents<Engine::Component>();
-    Dice.Shuffle(components);
-    for (const Ref<Engine::Component>& component : components) {
-        if (dynamic_cast<Engine::IPointerClick*>(component.Get()) && Engine::CanClickAt(component->Owner()))
-            return &component->Owner();
-    }
-    return nullptr;
+    std::vector<Ref<SceneObject>> buttons;
+    for (const Ref<Engine::IPointerClick>& button :
+         Engine::World::Get().FindComponents<Engine::IPointerClick>())
+        buttons.emplace_back(&dynamic_cast<Engine::Component&>(*button).Owner());
+    Dice.Shuffle(buttons);
+    return Engine::FirstClickable(buttons);
 }
 
 bool Wanderer::IsAtPuzzle() const {

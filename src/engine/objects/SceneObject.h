@@ -75,6 +75,8 @@ public:
     }
     template <class T>
     std::vector<Ref<T>> GetComponents() const;
+    /// No copy, for those who look in every frame and add or destroy none meanwhile.
+    const std::vector<std::shared_ptr<Component>>& Components() const { return _components; }
     /// On this object or the nearest parent that has one.
     template <class T>
     Ref<T> GetComponentInParent() const;

@@ -49,13 +49,13 @@ void DrawList::Add(const SceneObject& object, const Scope& parent) {
     scope.Z += object.Transform.Z;
 
     // What changes the scope counts for all graphics of the object, whichever was added first.
-    std::vector<Graphic*> graphics;
-    for (const Ref<Component>& ref : object.GetComponents<Component>()) {
-        Component* component = ref.Get();
+    _graphics.clear();
+    for (const std::shared_ptr<Component>& owned : object.Components()) {
+        Component* component = owned.get();
         if (!component->IsRunning()) {
             if (dynamic_cast<Canvas*>(component)) return;
         } else if (auto* graphic = dynamic_cast<Graphic*>(component)) {
-            graphics.push_back(graphic);
+            _graphics.push_back(graphic);
         } else if (const auto* canvas = dynamic_cast<Canvas*>(component)) {
             const bool isRoot = !scope.Root;
             if (isRoot) scope.Root = canvas;
@@ -71,7 +71,7 @@ void DrawList::Add(const SceneObject& object, const Scope& parent) {
             scope.Run = scope.Group = AddRun(*sorted, object, scope);
         }
     }
-    for (Graphic* graphic : graphics) {
+    for (Graphic* graphic : _graphics) {
         const auto* sorting = dynamic_cast<Sortable*>(graphic);
         if (!sorting && scope.Run == 0) scope.Run = AddRun(Sortable(), object, scope);
         const size_t run = sorting ? AddRun(*sorting, object, scope) : scope.Run;
@@ -154,9 +154,7 @@ static bool IsAccepted(const Graphic& graphic, Vector2 pixel) {
     return true;
 }
 
-std::vector<Ref<Graphic>> GraphicsAt(Vector2 pixel) {
-    DrawList list;
-    list.Build(World::Get());
+std::vector<Ref<Graphic>> DrawList::GraphicsAt(Vector2 pixel) const {
     std::vector<Camera*> viewers = Camera::All();
     viewers.push_back(nullptr);
 
@@ -165,18 +163,25 @@ std::vector<Ref<Graphic>> GraphicsAt(Vector2 pixel) {
         const Camera* camera = *viewer;
         if (camera && (camera->Target || !camera->PixelRect().Contains(pixel))) continue;
         const Vector2 point = camera ? camera->ScreenToWorld(pixel) : pixel;
-        for (auto item = list.Items().rbegin(); item != list.Items().rend(); ++item) {
+        for (auto item = _items.rbegin(); item != _items.rend(); ++item) {
             const Graphic& graphic = *item->Graphic;
             if (!graphic.RaycastTarget || !item->CatchesTaps || item->Place.Determinant() == 0 ||
-                (item->Clip && !item->Clip->Contains(point)) || !list.IsSeenBy(*item, camera)) {
+                (item->Clip && !item->Clip->Contains(point)) || !IsSeenBy(*item, camera)) {
                 continue;
             }
             const bool isScaledAway = item->Place.A * item->Place.D == item->Place.B * item->Place.C;
-            if (!isScaledAway && graphic.Catches(item->Place.Inverse().Apply(point)) && IsAccepted(graphic, pixel))
+            if (!isScaledAway && graphic.Catches(item->Place.Inverse().Apply(point)) &&
+                IsAccepted(graphic, pixel))
                 found.emplace_back(item->Graphic);
         }
     }
     return found;
+}
+
+std::vector<Ref<Graphic>> GraphicsAt(Vector2 pixel) {
+    DrawList list;
+    list.Build(World::Get());
+    return list.GraphicsAt(pixel);
 }
 
 }  // namespace Engine

@@ -5,6 +5,7 @@
 
 #include "engine/math/Matrix.h"
 #include "engine/math/Rect.h"
+#include "engine/objects/Ref.h"
 #include "engine/ui/Sorting.h"
 
 namespace Engine {
@@ -41,6 +42,8 @@ public:
     /// Without a camera: whether it lies over all cameras.
     bool IsSeenBy(const Item& item, const Camera* camera) const;
     void Paint(Renderer& renderer, const Camera* camera) const;
+    /// Those that catch a tap there, the foremost first.
+    std::vector<Ref<Graphic>> GraphicsAt(Vector2 pixel) const;
 
 private:
     /// What is drawn at one place of the order: a canvas, a group, or a single thing of the world.
@@ -75,6 +78,7 @@ private:
     std::vector<Run> _runs;
     std::vector<Item> _items;
     std::vector<Item> _unsorted;
+    std::vector<Graphic*> _graphics;  // of the object that is being added
 };
 
 }  // namespace Engine

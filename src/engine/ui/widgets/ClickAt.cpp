@@ -5,6 +5,7 @@
 #include "engine/objects/World.h"
 #include "engine/ui/Camera.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/DrawList.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/widgets/Selectable.h"
 
@@ -24,36 +25,49 @@ Ref<SceneObject> ClickHandler(const Ref<SceneObject>& object) {
     return handler ? handler : FindHandler<IPointerPress>(object);
 }
 
+Vector2 MiddleOf(const SceneObject& object) {
+    return WorldToScreen(object, object.Transform.WorldRect().Center());
+}
+
+DrawList AllThatIsShown() {
+    DrawList shown;
+    shown.Build(World::Get());
+    return shown;
+}
+
 /// Why the player cannot click there; empty when nothing is in the way.
-std::string FindObstacle(SceneObject& object, Vector2 pixel) {
+std::string FindObstacle(SceneObject& object, const DrawList& shown = AllThatIsShown()) {
     const Ref<SceneObject> handler = ClickHandler(&object);
     if (!handler) return "takes no clicks";
     const Ref<Selectable> widget = handler->GetComponent<Selectable>();
     if (widget && !widget->IsInteractable()) return "is switched off";
-    const Vector2 screen = ScreenSize();
+    const Vector2 screen = ScreenSize(), pixel = MiddleOf(object);
     if (!Rect{0, 0, screen.X, screen.Y}.Contains(pixel)) return "lies outside the screen";
-    const std::vector<Ref<Graphic>> graphics = GraphicsAt(pixel);
+    const std::vector<Ref<Graphic>> graphics = shown.GraphicsAt(pixel);
     if (graphics.empty()) return "cannot be touched";
     SceneObject& front = graphics.front()->Owner();
     return ClickHandler(&front) == handler ? "" : "lies behind " + front.Path();
 }
 
-Vector2 MiddleOf(const SceneObject& object) {
-    return WorldToScreen(object, object.Transform.WorldRect().Center());
-}
-
 /// The same, after the tap when nothing is.
 std::string TryClick(SceneObject& object) {
-    const Vector2 pixel = MiddleOf(object);
-    const std::string reason = FindObstacle(object, pixel);
-    if (reason.empty()) Input::Get().Tap(pixel);
+    const std::string reason = FindObstacle(object);
+    if (reason.empty()) Input::Get().Tap(MiddleOf(object));
     return reason;
 }
 
 }  // namespace
 
 bool CanClickAt(SceneObject& object) {
-    return FindObstacle(object, MiddleOf(object)).empty();
+    return FindObstacle(object).empty();
+}
+
+Ref<SceneObject> FirstClickable(const std::vector<Ref<SceneObject>>& objects) {
+    const DrawList shown = AllThatIsShown();
+    for (const Ref<SceneObject>& object : objects) {
+        if (FindObstacle(*object, shown).empty()) return object;
+    }
+    return nullptr;
 }
 
 void ClickAt(SceneObject& object) {

@@ -1,6 +1,9 @@
 #pragma once
 
 #include <string_view>
+#include <vector>
+
+#include "engine/objects/Ref.h"
 
 namespace Engine {
 
@@ -12,5 +15,7 @@ class SceneObject;
 void ClickAt(std::string_view pathOrText);
 void ClickAt(SceneObject& object);
 bool CanClickAt(SceneObject& object);
+/// Empty when none of them is.
+Ref<SceneObject> FirstClickable(const std::vector<Ref<SceneObject>>& objects);
 
 }  // namespace Engine
