@@ -26,7 +26,7 @@
 #include "game/screens/room/hud/EndlessBoosterView.h"
 #include "game/screens/room/hud/HealthUI.h"
 #include "game/screens/room/hud/NextLevelButton.h"
-#include "game/screens/room/hud/PlayerButtons.h"
+#include "game/screens/room/hud/PlayerAvatarView.h"
 #include "game/screens/room/pages/MetaBottomBar.h"
 #include "game/screens/room/pages/MetaBottomBarButton.h"
 #include "game/screens/room/pages/UpgradesMetaScreen.h"

@@ -7,7 +7,7 @@
 #include "engine/ui/layout/Layout.h"
 #include "engine/ui/layout/LayoutGroup.h"
 #include "game/basics/SpaceItem.h"
-#include "game/screens/phrase/cells/LevelSizeScalers.h"
+#include "game/screens/phrase/cells/LevelItemSizeScaler.h"
 
 namespace Rerorod {
 

@@ -4,7 +4,7 @@
 #include "game/screens/phrase/PhraseField.h"
 #include "game/screens/phrase/TopUI.h"
 #include "game/screens/phrase/cells/LetterItem.h"
-#include "game/screens/phrase/cells/PhraseSigns.h"
+#include "game/screens/phrase/cells/PhraseHintView.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

@@ -6,26 +6,11 @@
 
 namespace Engine {
 class SceneObject;
-class Text;
 }  // namespace Engine
 
 namespace Rerorod {
 
-/// Keeps a text of the phrase at the letter size that the player has chosen.
-class LevelFontSizeScaler : public Engine::Component {
-public:
-    Engine::Ref<Engine::Text> Text;
-    /// Numbers have a factor of their own on top.
-    bool IsNumber = false;
-
-    void UpdateFontSize();
-    void OnCreate() override;
-
-private:
-    float _initialFontSize = 0;
-};
-
-/// Makes room for that size. It listens to nothing: the field calls it before it lays out its lines.
+/// Makes room for the letter size that the player has chosen. It listens to nothing: the field calls it before it lays out its lines.
 class LevelItemSizeScaler : public Engine::Component {
 public:
     Engine::Ref<Engine::SceneObject> Rect;

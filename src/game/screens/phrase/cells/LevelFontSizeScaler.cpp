@@ -1,6 +1,5 @@
-#include "game/screens/phrase/cells/LevelSizeScalers.h"
+#include "game/screens/phrase/cells/LevelFontSizeScaler.h"
 
-#include "engine/objects/SceneObject.h"
 #include "engine/ui/Text.h"
 #include "game/core/levels/LevelFontController.h"
 #include "game/core/state/GameState.h"
@@ -15,13 +14,6 @@ DESCRIBE(LevelFontSizeScaler, "Rerorod.Level.PhraseArea.LevelFontSizeScaler")
     type.member("IsNumber", &LevelFontSizeScaler::IsNumber);
 }
 
-DESCRIBE(LevelItemSizeScaler, "Rerorod.Level.PhraseArea.LevelItemSizeScaler")
-{
-    type.base<Engine::Component>();
-    type.member("Rect", &LevelItemSizeScaler::Rect);
-    type.member("IsLetter", &LevelItemSizeScaler::IsLetter);
-}
-
 void LevelFontSizeScaler::OnCreate() {
     _initialFontSize = Text->FontSize;
     UpdateFontSize();
@@ -33,15 +25,6 @@ void LevelFontSizeScaler::OnCreate() {
 void LevelFontSizeScaler::UpdateFontSize() {
     const LevelFontController& font = *GameState::Instance().LevelFontController;
     Text->FontSize = _initialFontSize * font.FontSize() * (IsNumber ? font.NumberFontSize() : 1);
-}
-
-void LevelItemSizeScaler::OnCreate() {
-    _initialSize = Rect->Transform.GetSize();
-}
-
-void LevelItemSizeScaler::SetSize(float size) {
-    const float widthFactor = IsLetter ? GameState::Instance().LevelFontController->LetterCellWidth() : 1;
-    Rect->Transform.SetSize(_initialSize * Engine::Vector2{size * widthFactor, size});
 }
 
 }  // namespace Rerorod

@@ -1,11 +1,9 @@
-#include "game/screens/room/hud/PlayerButtons.h"
+#include "game/screens/room/hud/PlayerAvatarView.h"
 
 #include "engine/ui/Image.h"
-#include "game/common_ui/ButtonWrapper.h"
 #include "game/core/account/AvatarsController.h"
 #include "game/core/account/PlayerInfoController.h"
 #include "game/core/state/GameState.h"
-#include "game/screens/room/MetaWindowsHelper.h"
 #include "game/screens/room/StartStarter.h"
 #include "runtime/Describe.h"
 
@@ -15,18 +13,6 @@ DESCRIBE(PlayerAvatarView, "Rerorod.Room.UI.PlayerAvatarView")
 {
     type.base<GameComponent>();
     type.member("PlayerAvatarImage", &PlayerAvatarView::PlayerAvatarImage);
-}
-
-DESCRIBE(ProfileWindowButton, "Rerorod.Room.UI.ProfileWindowButton")
-{
-    type.base<GameComponent>();
-    type.member("Button", &ProfileWindowButton::Button);
-}
-
-DESCRIBE(SettingsWindowButton, "Rerorod.Room.UI.SettingsWindowButton")
-{
-    type.base<GameComponent>();
-    type.member("Button", &SettingsWindowButton::Button);
 }
 
 void PlayerAvatarView::Init(StartStarter&) {
@@ -45,14 +31,6 @@ void PlayerAvatarView::UpdatePlayerAvatar() {
                                     ? avatars.CachedFacebookAvatar
                                     : avatars.GetCachedAvatarSprite(id);
     PlayerAvatarImage->SetEnabled(PlayerAvatarImage->Sprite != nullptr);
-}
-
-void ProfileWindowButton::Init(StartStarter& starter) {
-    Button->RemoveAllAndAddListener({starter.WindowsHelper.get(), &MetaWindowsHelper::ShowProfileWindow});
-}
-
-void SettingsWindowButton::Init(StartStarter& starter) {
-    Button->RemoveAllAndAddListener({starter.WindowsHelper.get(), &MetaWindowsHelper::ShowSettingsWindow});
 }
 
 }  // namespace Rerorod

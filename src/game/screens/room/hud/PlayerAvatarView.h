@@ -7,11 +7,10 @@
 
 namespace Engine {
 class Image;
-}
+}  // namespace Engine
 
 namespace Rerorod {
 
-class ButtonWrapper;
 class StartStarter;
 
 /// Shows the player's avatar, and follows a change of it. One that is still on its way is shown when it
@@ -25,20 +24,6 @@ public:
 private:
     void UpdatePlayerAvatar();
     void OnPlayerAvatarIdChanged(const std::string&) { UpdatePlayerAvatar(); }
-};
-
-class ProfileWindowButton : public BaseMetaComponent {
-public:
-    Engine::Ref<ButtonWrapper> Button;
-
-    void Init(StartStarter& starter) override;
-};
-
-class SettingsWindowButton : public BaseMetaComponent {
-public:
-    Engine::Ref<ButtonWrapper> Button;
-
-    void Init(StartStarter& starter) override;
 };
 
 }  // namespace Rerorod

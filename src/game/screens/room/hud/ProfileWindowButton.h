@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/objects/Ref.h"
+#include "game/screens/room/BaseMetaComponent.h"
+
+namespace Rerorod {
+
+class ButtonWrapper;
+class StartStarter;
+
+/// Opens the player's profile from the main screen.
+class ProfileWindowButton : public BaseMetaComponent {
+public:
+    Engine::Ref<ButtonWrapper> Button;
+
+    void Init(StartStarter& starter) override;
+};
+
+}  // namespace Rerorod
