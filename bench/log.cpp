@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "Limits.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace {
 

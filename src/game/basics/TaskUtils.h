@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/tasks/Waits.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/core/Result.h"
 
 namespace Rerorod {

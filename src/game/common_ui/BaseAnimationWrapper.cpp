@@ -1,7 +1,7 @@
 #include "game/common_ui/BaseAnimationWrapper.h"
 
 #include "game/basics/RerorodLogTag.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/OrderedMap.h"
 
 /// What several config records, and the code that hands them out, do with texts, lists and whole configs.

@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "engine/device/Device.h"
-#include "ql/core/LogCallbacks.h"
+#include "ql/log/LogCallbacks.h"
 
 namespace Quenlor {
 

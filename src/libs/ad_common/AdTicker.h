@@ -6,7 +6,7 @@
 
 #include "engine/objects/Component.h"
 #include "engine/objects/Ref.h"
-#include "ql/core/LogCallbacks.h"
+#include "ql/log/LogCallbacks.h"
 
 namespace Quenlor {
 

@@ -3,7 +3,7 @@
 #include "libs/ad_common/AdCommonSettings.h"
 #include "libs/ad_network/AdNetworkHelper.h"
 #include "libs/ad_network/AdNetworkSettings.h"
-#include "ql/core/PrefixedLog.h"
+#include "ql/log/PrefixedLog.h"
 
 namespace Quenlor::Ostrel {
 

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/objects/Component.h"
-#include "ql/core/LogType.h"
+#include "ql/log/LogType.h"
 
 namespace Engine {
 class AudioMixer;

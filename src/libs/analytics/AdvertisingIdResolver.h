@@ -5,7 +5,7 @@
 #include <string>
 
 #include "engine/tasks/Task.h"
-#include "ql/core/LogCallbacks.h"
+#include "ql/log/LogCallbacks.h"
 
 namespace QL {
 

@@ -6,7 +6,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/objects/Ref.h"
-#include "ql/core/LogCallbacks.h"
+#include "ql/log/LogCallbacks.h"
 
 namespace Engine {
 class SceneObject;

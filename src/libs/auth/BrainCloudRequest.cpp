@@ -1,6 +1,6 @@
 #include "libs/auth/BrainCloudRequest.h"
 
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "services/Services.h"
 
 namespace QL {

@@ -8,7 +8,7 @@
 #include "libs/cascade_event/CascadeEventState.h"
 #include "ql/core/EventBus.h"
 #include "ql/core/IntervalAsyncUpdater.h"
-#include "ql/core/LogType.h"
+#include "ql/log/LogType.h"
 
 namespace QL {
 

@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "ql/core/EventBus.h"
-#include "ql/core/LogCallbacks.h"
+#include "ql/log/LogCallbacks.h"
 
 namespace QL {
 

@@ -1,6 +1,6 @@
 #include "libs/cascade_event/CascadeEventInfo.h"
 
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 
 namespace QL {

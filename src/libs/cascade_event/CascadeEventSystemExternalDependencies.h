@@ -4,7 +4,7 @@
 #include <string>
 
 #include "libs/cascade_event/CascadeEventProgress.h"
-#include "ql/core/LogCallbacks.h"
+#include "ql/log/LogCallbacks.h"
 #include "ql/json/JsonValue.h"
 #include "ql/packs/CdnResourcesExternalSettings.h"
 #include "runtime/DateTime.h"

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "ql/core/LogCallbacks.h"
+#include "ql/log/LogCallbacks.h"
 #include "ql/json/JsonValue.h"
 #include "ql/packs/CdnResourcesIntervalDownloader.h"
 

@@ -1,8 +1,8 @@
 #include "libs/store/Receipt.h"
 
 #include "libs/store/StoreExceptions.h"
-#include "ql/core/Log.h"
-#include "ql/core/LogTag.h"
+#include "ql/log/Log.h"
+#include "ql/log/LogTag.h"
 #include "ql/json/JsonValue.h"
 #include "runtime/Exception.h"
 #include "runtime/Numbers.h"

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Exception.h"
 #include "runtime/Format.h"
 #include "services/store/IStore.h"

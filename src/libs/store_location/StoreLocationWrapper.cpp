@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "engine/objects/SceneObject.h"
-#include "ql/core/LogType.h"
+#include "ql/log/LogType.h"
 #include "runtime/Describe.h"
 #include "services/Services.h"
 #include "services/store/IStore.h"

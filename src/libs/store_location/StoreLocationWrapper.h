@@ -3,7 +3,7 @@
 #include <string>
 
 #include "ql/core/EventBus.h"
-#include "ql/core/LogCallbacks.h"
+#include "ql/log/LogCallbacks.h"
 #include "ql/core/SingleBehaviour.h"
 
 namespace QL {

@@ -5,7 +5,7 @@
 
 #include "libs/tournament/BotsSettingsInfo.h"
 #include "libs/tournament/LeaderboardEntityName.h"
-#include "ql/core/LogCallbacks.h"
+#include "ql/log/LogCallbacks.h"
 #include "runtime/Random.h"
 
 namespace QL {

@@ -11,8 +11,8 @@
 #include "engine/tasks/Task.h"
 #include "libs/yookassa/TransactionData.h"
 #include "ql/core/IntervalAsyncUpdater.h"
-#include "ql/core/LogCallbacks.h"
-#include "ql/core/LogType.h"
+#include "ql/log/LogCallbacks.h"
+#include "ql/log/LogType.h"
 #include "ql/json/JsonValue.h"
 #include "runtime/Exception.h"
 

@@ -8,7 +8,7 @@
 #include "ql/bundles/BundleExceptions.h"
 #include "ql/bundles/LoadingEvents.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace QL {
 

@@ -2,7 +2,7 @@
 
 #include "engine/tasks/Waits.h"
 #include "ql/bundles/BundleExceptions.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace QL {
 

@@ -8,7 +8,7 @@
 #include "engine/tasks/Waits.h"
 #include "ql/bundles/BundleExceptions.h"
 #include "ql/bundles/IBundlesLoader.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 /// What one bundle holds, by kind: a Sprite or an AudioClip, or a template to be copied, as its SceneObject or
 /// as a component on that.

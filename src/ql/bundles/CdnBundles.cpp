@@ -7,7 +7,7 @@
 #include "engine/tasks/Clock.h"
 #include "ql/bundles/BundleExceptions.h"
 #include "ql/bundles/CacheCleanUtility.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/docs/XmlUtils.h"
 
 namespace QL {

@@ -7,7 +7,7 @@
 #include "ql/bundles/AssetBundleLoader.h"
 #include "ql/bundles/BundleExceptions.h"
 #include "ql/core/EnumFactory.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/docs/XmlExtensions.h"
 
 namespace QL {

@@ -1,7 +1,7 @@
 #include "ql/cdn/ApiSettings.h"
 
 #include "ql/core/IDeviceStorage.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/core/ProjectContext.h"
 
 namespace QL {

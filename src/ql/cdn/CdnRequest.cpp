@@ -2,7 +2,7 @@
 
 #include "engine/tasks/Task.h"
 #include "ql/cdn/WebRequestManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Text.h"
 
 namespace QL {

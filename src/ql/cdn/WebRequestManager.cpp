@@ -2,7 +2,7 @@
 
 #include "engine/net/Http.h"
 #include "engine/tasks/Waits.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace QL {
 

@@ -6,7 +6,7 @@
 #include <unordered_map>
 
 #include "ql/core/Exceptions.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/core/ProjectContext.h"
 
 namespace QL {

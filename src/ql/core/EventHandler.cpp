@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "ql/core/Exceptions.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace QL {
 

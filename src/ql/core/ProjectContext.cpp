@@ -1,6 +1,6 @@
 #include "ql/core/ProjectContext.h"
 
-#include "ql/core/LogUtility.h"
+#include "ql/log/LogUtility.h"
 
 namespace QL {
 

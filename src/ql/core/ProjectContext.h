@@ -6,7 +6,7 @@
 #include <typeindex>
 
 #include "ql/core/IDeviceStorage.h"
-#include "ql/core/IExtendedLogger.h"
+#include "ql/log/IExtendedLogger.h"
 #include "ql/core/VersionInfo.h"
 #include "runtime/OrderedMap.h"
 

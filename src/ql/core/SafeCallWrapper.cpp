@@ -1,7 +1,7 @@
 #include "ql/core/SafeCallWrapper.h"
 
 #include "ql/core/Exceptions.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace QL {
 

@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "engine/files/Files.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/docs/DocumentExceptions.h"
 #include "ql/docs/EncodingUtils.h"
 #include "ql/docs/FileUtils.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Text.h"
 
 namespace QL {

@@ -1,6 +1,6 @@
 #include "ql/docs/StringSanitizer.h"
 
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Text.h"
 
 namespace QL {

@@ -20,19 +20,6 @@ DESCRIBE(TimeDelta, "QL.Utils.TimeDelta")
     type.member("Span", &TimeDelta::Span);
 }
 
-namespace {
-
-/// The number right before the unit's letter; zero when the text has no such letter.
-std::optional<float> ReadPart(std::string_view text, char unit) {
-    const size_t end = text.find(unit);
-    if (end == std::string_view::npos) return 0.f;
-    constexpr std::string_view digitsAndPunctuation = "0123456789.,-()!\"#%&'*/:;?@[\\]_{}";
-    const size_t start = text.substr(0, end).find_last_not_of(digitsAndPunctuation) + 1;
-    return Runtime::ParseLenient<float>(text.substr(start, end - start));
-}
-
-}  // namespace
-
 TimeDelta TimeDelta::FromMsLong(int64_t milliseconds) {
     TimeDelta delta;
     if (__builtin_mul_overflow(milliseconds, TimeSpan::TicksPerMillisecond, &delta.Span.Ticks))
@@ -95,9 +82,7 @@ bool TimeDelta::TryParse(std::string_view text, TimeDelta& result) {
     if (text.empty()) return false;
     std::array<float, 4> parts;
     for (size_t i = 0; i < parts.size(); ++i) {
-        const std::optional<float> part = ReadPart(text, "dhms"[i]);
-        if (!part) return false;
-        parts[i] = *part;
+        if (!TryExtractTimeDeltaPart(text, "dhms"[i], parts[i])) return false;
     }
     try {
         result = FromValues(parts[0], parts[1], parts[2], parts[3]);
@@ -105,6 +90,17 @@ bool TimeDelta::TryParse(std::string_view text, TimeDelta& result) {
     } catch (const Runtime::Exception&) {  // no time span is that long
         return false;
     }
+}
+
+bool TimeDelta::TryExtractTimeDeltaPart(std::string_view text, char suffix, float& value) {
+    value = 0;
+    const size_t end = text.find(suffix);
+    if (end == std::string_view::npos) return true;
+    constexpr std::string_view digitsAndPunctuation = "0123456789.,-()!\"#%&'*/:;?@[\\]_{}";
+    const size_t start = text.substr(0, end).find_last_not_of(digitsAndPunctuation) + 1;
+    const std::optional<float> number = Runtime::ParseLenient<float>(text.substr(start, end - start));
+    value = number.value_or(0);
+    return number.has_value();
 }
 
 void TimeDelta::Load(const Engine::XmlNode& node) {

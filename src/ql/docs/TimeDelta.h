@@ -63,6 +63,8 @@ public:
     static std::string ToSecondsString(TimeDelta delta);
     /// Reads the form "1d 2h 3m 4.5s", its parts in any order. False and zero for unreadable text.
     static bool TryParse(std::string_view text, TimeDelta& result);
+    /// The number right before that letter; zero when the text has no such letter.
+    static bool TryExtractTimeDeltaPart(std::string_view text, char suffix, float& value);
 
     /// Whole milliseconds in the attribute "time", or in another one.
     void Load(const Engine::XmlNode& node);

@@ -1,7 +1,7 @@
 #include "ql/docs/XmlGuard.h"
 
 #include "engine/xml/XmlDocument.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/docs/DocumentExceptions.h"
 #include "ql/docs/EncodingUtils.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/files/Resources.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/docs/DocumentExceptions.h"
 #include "ql/docs/DocumentFile.h"
 #include "ql/docs/StringFormatter.h"

@@ -1,6 +1,6 @@
 #include "ql/json/JsonDocument.h"
 
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace QL {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <charconv>
 
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/docs/StringFormatter.h"
 #include "ql/json/JsonWriter.h"
 #include "runtime/Numbers.h"

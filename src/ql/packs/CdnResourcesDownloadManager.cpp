@@ -2,7 +2,7 @@
 
 #include "engine/files/Files.h"
 #include "engine/tasks/Waits.h"
-#include "ql/core/PrefixedLog.h"
+#include "ql/log/PrefixedLog.h"
 #include "ql/packs/FileSystemResourcesSource.h"
 
 namespace QL {

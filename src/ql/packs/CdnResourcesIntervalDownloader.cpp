@@ -5,7 +5,7 @@
 #include "engine/files/Files.h"
 #include "engine/net/Download.h"
 #include "ql/core/PlatformDetector.h"
-#include "ql/core/PrefixedLog.h"
+#include "ql/log/PrefixedLog.h"
 #include "runtime/Numbers.h"
 
 namespace QL {

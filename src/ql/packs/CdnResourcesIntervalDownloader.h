@@ -7,7 +7,7 @@
 
 #include "engine/tasks/Task.h"
 #include "ql/core/IntervalAsyncUpdater.h"
-#include "ql/core/LogCallbacks.h"
+#include "ql/log/LogCallbacks.h"
 #include "runtime/DateTime.h"
 #include "runtime/OrderedMap.h"
 #include "runtime/OrderedSet.h"

@@ -1,6 +1,6 @@
 #include "ql/packs/CdnResourcesManager.h"
 
-#include "ql/core/PrefixedLog.h"
+#include "ql/log/PrefixedLog.h"
 #include "ql/packs/CdnResourcesDownloadManager.h"
 #include "ql/packs/FileSystemResourcesSource.h"
 

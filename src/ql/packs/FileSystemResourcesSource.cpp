@@ -9,7 +9,7 @@
 #include "engine/files/Resources.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
-#include "ql/core/PrefixedLog.h"
+#include "ql/log/PrefixedLog.h"
 
 namespace QL {
 

@@ -2,7 +2,7 @@
 
 #include "game/config/abtests/AbTestConfig.h"
 #include "game/core/abtests/AbTestUtils.h"
-#include "ql/core/LogRecorder.h"
+#include "support/LogRecorder.h"
 
 using namespace Rerorod;
 

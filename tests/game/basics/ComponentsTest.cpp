@@ -13,7 +13,7 @@
 #include "game/core/environment/InternetWatcher.h"
 #include "game/events/SceneEvents.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/LogRecorder.h"
+#include "support/LogRecorder.h"
 
 using namespace Rerorod;
 

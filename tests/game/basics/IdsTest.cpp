@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "../../ql/core/LogRecorder.h"
+#include "support/LogRecorder.h"
 #include "engine/xml/XmlDocument.h"
 #include "game/basics/enums/BoosterCategory.h"
 #include "game/basics/enums/EnumFactories.h"

@@ -4,7 +4,7 @@
 #include "engine/objects/World.h"
 #include "game/basics/TaskUtils.h"
 #include "game/core/loading/BundleDownloadManager.h"
-#include "ql/core/LogRecorder.h"
+#include "support/LogRecorder.h"
 #include "support/Archives.h"
 
 using namespace Rerorod;

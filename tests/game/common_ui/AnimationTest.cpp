@@ -6,7 +6,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/common_ui/SkeletonAnimationWrapper.h"
 #include "game/common_ui/SkeletonGraphicsWrapper.h"
-#include "ql/core/LogRecorder.h"
+#include "support/LogRecorder.h"
 
 using namespace Rerorod;
 using Engine::Ref;

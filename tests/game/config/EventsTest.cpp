@@ -5,7 +5,7 @@
 #include "game/config/live_events/TournamentConfig.h"
 #include "libs/cascade_event/CascadeEventInfo.h"
 #include "libs/tournament/BotsSettingsInfo.h"
-#include "ql/core/LogRecorder.h"
+#include "support/LogRecorder.h"
 #include "runtime/Exception.h"
 
 using namespace Rerorod;

@@ -3,7 +3,7 @@
 #include "ReadConfig.h"
 #include "game/config/levels/CrosswordsConfig.h"
 #include "game/config/levels/GameLevelsConfig.h"
-#include "ql/core/LogRecorder.h"
+#include "support/LogRecorder.h"
 #include "runtime/Format.h"
 #include "runtime/Text.h"
 

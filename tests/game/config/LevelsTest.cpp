@@ -9,7 +9,7 @@
 #include "game/config/levels/GameLevelsConfig.h"
 #include "game/config/levels/PrestigeSettingsConfig.h"
 #include "game/config/tutorials/TutorialsConfig.h"
-#include "ql/core/LogRecorder.h"
+#include "support/LogRecorder.h"
 #include "runtime/Exception.h"
 
 using namespace Rerorod;

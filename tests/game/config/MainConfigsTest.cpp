@@ -7,7 +7,7 @@
 #include "game/config/popups/PopupInfos.h"
 #include "game/config/shop/PurchasesConfig.h"
 #include "game/config/sound/SoundConfig.h"
-#include "ql/core/LogRecorder.h"
+#include "support/LogRecorder.h"
 
 using namespace Rerorod;
 

@@ -6,7 +6,7 @@
 #include "game/config/rewards/RewardPackInfo.h"
 #include "game/config/rewards/RewardPools.h"
 #include "game/config/rewards/RewardsConfig.h"
-#include "ql/core/LogRecorder.h"
+#include "support/LogRecorder.h"
 #include "runtime/Random.h"
 
 using namespace Rerorod;

@@ -14,7 +14,7 @@
 #include "game/config/tutorials/TutorialsConfig.h"
 #include "libs/cascade_event/CascadeEventInfo.h"
 #include "libs/tournament/BotsSettingsInfo.h"
-#include "ql/core/LogRecorder.h"
+#include "support/LogRecorder.h"
 
 using namespace Rerorod;
 

@@ -15,7 +15,7 @@
 #include "ql/configs/loader/ConfigsSettings.h"
 #include "ql/configs/loader/ConfigsUtils.h"
 #include "ql/configs/serializer/ConfigSchema.h"
-#include "ql/core/LogRecorder.h"
+#include "support/LogRecorder.h"
 #include "runtime/OrderedSet.h"
 
 using namespace Rerorod;

@@ -15,7 +15,7 @@
 #include "game/core/loading/LoadingBundlesComposer.h"
 #include "game/core/state/DefsController.h"
 #include "game/core/state/GameState.h"
-#include "ql/core/LogRecorder.h"
+#include "support/LogRecorder.h"
 
 using namespace Rerorod;
 using Engine::Platform;

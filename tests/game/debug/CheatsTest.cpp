@@ -28,7 +28,7 @@
 #include "game/events/ServiceEvents.h"
 #include "libs/cross_promo/AppDetect.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/LogUtility.h"
+#include "ql/log/LogUtility.h"
 
 using namespace Rerorod;
 

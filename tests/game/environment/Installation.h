@@ -4,7 +4,7 @@
 #include "engine/net/ScriptedHttp.h"
 #include "game/basics/Configs.h"
 #include "game/core/context/OrvantaContext.h"
-#include "ql/core/LogRecorder.h"
+#include "support/LogRecorder.h"
 #include "support/AnalyticsRecorder.h"
 
 using namespace Rerorod;

@@ -10,7 +10,7 @@
 #include "game/core/environment/VersionController.h"
 #include "game/core/localization/LocaleController.h"
 #include "game/core/notifications/NotificationsController.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "services/Services.h"
 #include "services/crash_reports/CrashReportsStandIn.h"
 #include "services/push/PushMessagesStandIn.h"

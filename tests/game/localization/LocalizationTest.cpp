@@ -10,7 +10,7 @@
 #include "game/core/localization/LocalizedTimeDeltaText.h"
 #include "game/core/localization/TimeDeltaExtensions.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/LogRecorder.h"
+#include "support/LogRecorder.h"
 
 using namespace Rerorod;
 using enum Engine::SystemLanguage;

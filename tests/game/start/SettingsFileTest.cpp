@@ -3,7 +3,7 @@
 #include "game/basics/Configs.h"
 #include "game/core/context/LogInitializer.h"
 #include "game/core/state/DefsController.h"
-#include "ql/core/LogRecorder.h"
+#include "support/LogRecorder.h"
 #include "support/Player.h"
 
 using namespace Rerorod;

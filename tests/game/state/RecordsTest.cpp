@@ -33,7 +33,7 @@
 #include "game/core/state/ObjectMerger.h"
 #include "game/core/state/TimeControllerState.h"
 #include "game/core/tutorials/TutorialsControllerState.h"
-#include "ql/core/LogRecorder.h"
+#include "support/LogRecorder.h"
 #include "ql/json/ObjectJsonSerializer.h"
 
 using namespace Rerorod;

@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "../../ql/core/LogRecorder.h"
+#include "support/LogRecorder.h"
 #include "engine/objects/World.h"
 #include "game/core/state/GameState.h"
 #include "game/core/state/RestaurantDependentState.h"

@@ -6,7 +6,7 @@
 #include "engine/objects/World.h"
 #include "game/core/state/GameState.h"
 #include "game/core/state/StateController.h"
-#include "ql/core/LogRecorder.h"
+#include "support/LogRecorder.h"
 
 using namespace Rerorod;
 

@@ -9,7 +9,7 @@
 #include "engine/templates/TemplateLibrary.h"
 #include "engine/ui/Text.h"
 #include "game/core/localization/LocalizationSystem.h"
-#include "ql/core/LogRecorder.h"
+#include "support/LogRecorder.h"
 
 using namespace Rerorod;
 using Engine::Ref;

@@ -4,7 +4,7 @@
 #include "libs/analytics/AdvertisingIdResolver.h"
 #include "libs/analytics/attribution/AppsflyerWrapper.h"
 #include "libs/analytics/crashes/CrashlyticsLogger.h"
-#include "ql/core/LogRecorder.h"
+#include "support/LogRecorder.h"
 #include "services/Services.h"
 #include "services/advertising_id/AdvertisingIdStandIn.h"
 #include "services/attribution/AttributionStandIn.h"

@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "../core/LogRecorder.h"
+#include "support/LogRecorder.h"
 #include "engine/net/ScriptedHttp.h"
 #include "engine/objects/World.h"
 #include "ql/cdn/CdnRequest.h"

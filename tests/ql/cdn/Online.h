@@ -1,6 +1,6 @@
 #pragma once
 
-#include "../core/LogRecorder.h"
+#include "support/LogRecorder.h"
 #include "engine/device/Device.h"
 #include "engine/files/TemporaryFolder.h"
 #include "engine/net/ScriptedHttp.h"

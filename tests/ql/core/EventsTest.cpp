@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "LogRecorder.h"
+#include "support/LogRecorder.h"
 #include "engine/scenes/Scenes.h"
 #include "ql/core/EventBus.h"
 #include "ql/core/EventManager.h"

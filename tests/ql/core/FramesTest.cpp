@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 
-#include "LogRecorder.h"
+#include "support/LogRecorder.h"
 #include "ql/core/CustomTimer.h"
 #include "ql/core/EngineContext.h"
-#include "ql/core/ExtendedInfo.h"
+#include "ql/log/ExtendedInfo.h"
 #include "ql/core/IntervalAsyncUpdater.h"
 #include "ql/core/MemoryManager.h"
 #include "ql/core/SingleInstance.h"

@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "LogRecorder.h"
+#include "support/LogRecorder.h"
 #include "ql/core/Collections.h"
 #include "ql/core/EnumFactory.h"
 #include "ql/core/Exceptions.h"

@@ -6,7 +6,7 @@
 #include "engine/device/Device.h"
 #include "engine/files/Resources.h"
 #include "engine/files/TemporaryFolder.h"
-#include "ql/core/LogRecorder.h"
+#include "support/LogRecorder.h"
 #include "ql/docs/DiskUtils.h"
 #include "ql/docs/DocumentExceptions.h"
 #include "ql/docs/DocumentFile.h"

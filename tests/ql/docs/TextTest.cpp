@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "ql/core/LogRecorder.h"
+#include "support/LogRecorder.h"
 #include "ql/docs/EncodingUtils.h"
 #include "ql/docs/FileUtils.h"
 #include "ql/docs/StringComparator.h"

@@ -2,7 +2,7 @@
 
 #include "engine/device/SystemLanguage.h"
 #include "engine/math/Vector.h"
-#include "ql/core/LogRecorder.h"
+#include "support/LogRecorder.h"
 #include "ql/docs/TimeDelta.h"
 #include "ql/docs/XmlExtensions.h"
 

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "ql/core/LogRecorder.h"
+#include "support/LogRecorder.h"
 #include "ql/docs/TimeDelta.h"
 #include "ql/json/JsonDocument.h"
 #include "ql/json/JsonNotes.h"

@@ -5,7 +5,7 @@
 #include <mutex>
 #include <thread>
 
-#include "../core/LogRecorder.h"
+#include "support/LogRecorder.h"
 #include "engine/device/Device.h"
 #include "engine/files/Resources.h"
 #include "engine/files/TemporaryFolder.h"

@@ -2,7 +2,7 @@
 
 #include "engine/xml/XmlDocument.h"
 #include "ql/configs/serializer/CustomXmlParser.h"
-#include "ql/core/LogRecorder.h"
+#include "support/LogRecorder.h"
 #include "runtime/DateTime.h"
 #include "runtime/OrderedSet.h"
 

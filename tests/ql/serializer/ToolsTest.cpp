@@ -6,7 +6,7 @@
 #include "ql/configs/serializer/Metadata.h"
 #include "ql/configs/serializer/ObjectStateParser.h"
 #include "ql/configs/serializer/ObjectStateSerializer.h"
-#include "ql/core/ILogger.h"
+#include "ql/log/ILogger.h"
 #include "ql/docs/TimeDelta.h"
 #include "runtime/Describe.h"
 

@@ -2,7 +2,7 @@
 
 #include "game/basics/RerorodLogTag.h"
 #include "game/basics/enums/EnumFactories.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Numbers.h"
 

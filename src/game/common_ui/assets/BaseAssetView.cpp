@@ -4,7 +4,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "game/basics/RerorodLogTag.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Exception.h"
 

@@ -5,7 +5,7 @@
 #include "engine/ui/HoleOverlay.h"
 #include "game/basics/RerorodLogTag.h"
 #include "game/common_ui/SafeRectangle.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

@@ -7,7 +7,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/widgets/Slider.h"
 #include "game/basics/RerorodLogTag.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

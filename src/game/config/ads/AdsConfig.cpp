@@ -3,7 +3,7 @@
 #include "game/basics/RerorodLogTag.h"
 #include "ql/configs/serializer/RequiredParts.h"
 #include "ql/core/Collections.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

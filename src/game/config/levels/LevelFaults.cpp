@@ -7,7 +7,7 @@
 
 #include "game/basics/RerorodLogTag.h"
 #include "game/config/levels/CommonSymbols.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Format.h"
 #include "runtime/Text.h"
 

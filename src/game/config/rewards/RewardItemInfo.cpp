@@ -1,7 +1,7 @@
 #include "game/config/rewards/RewardItemInfo.h"
 
 #include "game/basics/RerorodLogTag.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/json/JsonNotes.h"
 #include "runtime/Describe.h"
 #include "runtime/Numbers.h"

@@ -15,7 +15,7 @@
 #include "game/core/state/TimeController.h"
 #include "game/events/ServiceEvents.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

@@ -5,7 +5,7 @@
 
 #include "engine/device/Device.h"
 #include "game/config/abtests/AbTestConfig.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Numbers.h"
 #include "runtime/Random.h"
 

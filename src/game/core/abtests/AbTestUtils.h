@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "ql/core/LogCallbacks.h"
+#include "ql/log/LogCallbacks.h"
 #include "runtime/DateTime.h"
 
 namespace Rerorod {

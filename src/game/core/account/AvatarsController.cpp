@@ -13,7 +13,7 @@
 #include "libs/auth/BrainCloudAuthService.h"
 #include "libs/auth/social/FacebookAuthService.h"
 #include "ql/bundles/IBundlesLoader.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

@@ -4,7 +4,7 @@
 #include "game/core/context/OrvantaContext.h"
 #include "libs/auth/BrainCloudAuthService.h"
 #include "libs/auth/PendingAnswer.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/json/IJsonSerializer.h"
 
 namespace Rerorod {

@@ -25,7 +25,7 @@
 #include "game/events/ServiceEvents.h"
 #include "libs/ad_system/IAdSystem.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Numbers.h"
 
 namespace Rerorod {

@@ -15,7 +15,7 @@
 #include "game/events/AdEvents.h"
 #include "libs/ad_system/IAdSystem.h"
 #include "libs/analytics/attribution/AppsflyerWrapper.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Numbers.h"
 
 namespace Rerorod {

@@ -10,7 +10,7 @@
 #include "game/core/state/GameState.h"
 #include "game/events/WindowEvents.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

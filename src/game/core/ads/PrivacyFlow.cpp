@@ -4,7 +4,7 @@
 #include "game/basics/RerorodLogTag.h"
 #include "game/core/ads/AdvertisementController.h"
 #include "game/core/state/GameState.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/core/PlatformDetector.h"
 #include "services/Services.h"
 #include "services/ad_mediation/IAdMediation.h"

@@ -3,7 +3,7 @@
 #include <mutex>
 
 #include "game/basics/ids/LevelId.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

@@ -11,7 +11,7 @@
 #include "game/core/notifications/NotificationsController.h"
 #include "game/core/state/GameState.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/core/SafeCallWrapper.h"
 #include "services/Services.h"
 #include "services/crash_reports/ICrashReports.h"

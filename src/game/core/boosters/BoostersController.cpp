@@ -13,7 +13,7 @@
 #include "game/events/ResourceEvents.h"
 #include "ql/configs/loader/IConfigsLoader.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Numbers.h"
 
 namespace Rerorod {

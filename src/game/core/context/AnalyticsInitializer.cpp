@@ -14,7 +14,7 @@
 #include "libs/analytics/AdvertisingIdResolver.h"
 #include "libs/analytics/CustomAnalyticsSettings.h"
 #include "ql/core/EngineContext.h"
-#include "ql/core/LogTag.h"
+#include "ql/log/LogTag.h"
 #include "ql/core/PlatformDetector.h"
 
 namespace Rerorod {

@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "ql/core/IExtendedLogger.h"
+#include "ql/log/IExtendedLogger.h"
 
 namespace Rerorod {
 

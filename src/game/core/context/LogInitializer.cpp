@@ -1,6 +1,6 @@
 #include "game/core/context/LogInitializer.h"
 
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "ql/core/LogCallbacks.h"
+#include "ql/log/LogCallbacks.h"
 
 namespace Rerorod {
 

@@ -4,7 +4,7 @@
 #include "game/basics/Configs.h"
 #include "libs/store_location/StoreLocationWrapper.h"
 #include "ql/cdn/WebRequestManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/json/JsonValue.h"
 
 namespace Rerorod {

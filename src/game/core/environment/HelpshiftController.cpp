@@ -11,7 +11,7 @@
 #include "game/core/state/GameState.h"
 #include "libs/analytics/client/CustomAnalytics.h"
 #include "libs/auth/BrainCloudAuthService.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/core/PlatformDetector.h"
 #include "services/Services.h"
 #include "services/support_desk/ISupportDesk.h"

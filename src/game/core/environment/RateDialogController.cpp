@@ -11,7 +11,7 @@
 #include "game/core/levels/ProgressController.h"
 #include "game/core/state/DefsController.h"
 #include "game/core/state/GameState.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "game/core/environment/StorePage.h"
 
 namespace Rerorod {

@@ -8,7 +8,7 @@
 #include "game/core/loading/SceneController.h"
 #include "game/core/state/GameState.h"
 #include "game/core/state/TimeController.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

@@ -15,7 +15,7 @@
 #include "game/core/state/GameState.h"
 #include "game/events/LevelEvents.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

@@ -5,7 +5,7 @@
 #include "game/basics/RerorodLogTag.h"
 #include "game/config/kitchen/KitchenConfig.h"
 #include "game/core/context/OrvantaContext.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Text.h"
 
 namespace Rerorod {

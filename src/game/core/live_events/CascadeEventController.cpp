@@ -17,7 +17,7 @@
 #include "game/events/SceneEvents.h"
 #include "libs/cascade_event/CascadeEventSystem.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Numbers.h"
 
 namespace Rerorod {

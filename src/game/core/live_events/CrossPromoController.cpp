@@ -19,7 +19,7 @@
 #include "libs/cross_promo/CrossPromoSystem.h"
 #include "ql/configs/loader/IConfigsLoader.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/core/PlatformDetector.h"
 
 namespace Rerorod {

@@ -1,7 +1,7 @@
 #include "game/core/live_events/RandomValueRange.h"
 
 #include "game/basics/RerorodLogTag.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Numbers.h"
 
 namespace Rerorod {

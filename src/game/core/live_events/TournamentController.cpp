@@ -13,7 +13,7 @@
 #include "game/core/state/GameState.h"
 #include "game/core/state/TimeController.h"
 #include "libs/cascade_event/CascadeEventSystem.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/packs/ResourcePack.h"
 #include "runtime/Numbers.h"
 

@@ -4,7 +4,7 @@
 #include "engine/tasks/Waits.h"
 #include "game/core/context/OrvantaContext.h"
 #include "ql/bundles/IBundlesLoader.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/core/SafeCallWrapper.h"
 
 namespace Rerorod {

@@ -11,7 +11,7 @@
 #include "game/events/SceneEvents.h"
 #include "ql/bundles/BundleExceptions.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

@@ -28,7 +28,7 @@
 #include "game/core/windows/WindowManager.h"
 #include "game/events/SceneEvents.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/core/MemoryManager.h"
 
 namespace Rerorod {

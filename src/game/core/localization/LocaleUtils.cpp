@@ -1,7 +1,7 @@
 #include "game/core/localization/LocaleUtils.h"
 
 #include "engine/device/Device.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/OrderedMap.h"
 
 namespace Rerorod {

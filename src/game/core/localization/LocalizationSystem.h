@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/device/SystemLanguage.h"
-#include "ql/core/LogCallbacks.h"
+#include "ql/log/LogCallbacks.h"
 #include "ql/core/SingleInstance.h"
 #include "runtime/OrderedMap.h"
 

@@ -10,7 +10,7 @@
 #include "game/core/rewards/ReceiveReward.h"
 #include "game/core/state/GameState.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Exception.h"
 
 namespace Rerorod {

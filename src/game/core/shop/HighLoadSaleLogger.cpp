@@ -1,6 +1,6 @@
 #include "game/core/shop/HighLoadSaleLogger.h"
 
-#include "ql/core/LogType.h"
+#include "ql/log/LogType.h"
 #include "runtime/Format.h"
 
 namespace Rerorod {

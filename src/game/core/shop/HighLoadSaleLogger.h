@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "ql/core/LogCallbacks.h"
+#include "ql/log/LogCallbacks.h"
 
 namespace Rerorod {
 

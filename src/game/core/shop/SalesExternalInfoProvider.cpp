@@ -14,9 +14,9 @@
 #include "game/core/state/DefsController.h"
 #include "game/core/state/GameState.h"
 #include "game/core/state/TimeController.h"
-#include "ql/core/Log.h"
-#include "ql/core/LogType.h"
-#include "ql/core/LogUtility.h"
+#include "ql/log/Log.h"
+#include "ql/log/LogType.h"
+#include "ql/log/LogUtility.h"
 
 namespace Rerorod {
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "ql/core/LogCallbacks.h"
+#include "ql/log/LogCallbacks.h"
 #include "runtime/DateTime.h"
 
 namespace Rerorod {

@@ -6,7 +6,7 @@
 #include "engine/tasks/Waits.h"
 #include "game/config/sound/SoundConfig.h"
 #include "ql/core/Exceptions.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

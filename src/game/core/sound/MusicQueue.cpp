@@ -1,7 +1,7 @@
 #include "game/core/sound/MusicQueue.h"
 
 #include "game/basics/RerorodLogTag.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Random.h"
 
 namespace Rerorod {

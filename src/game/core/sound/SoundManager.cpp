@@ -13,7 +13,7 @@
 #include "game/core/sound/SoundController.h"
 #include "game/core/state/GameState.h"
 #include "ql/bundles/IBundlesLoader.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

@@ -54,7 +54,7 @@
 #include "game/events/SceneEvents.h"
 #include "ql/core/EngineContext.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

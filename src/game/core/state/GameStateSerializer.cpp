@@ -12,7 +12,7 @@
 #include "game/core/state/StateData.h"
 #include "game/core/state/StateExceptions.h"
 #include "game/core/state/UnusableSaves.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/core/PlatformDetector.h"
 #include "ql/core/SafeCallWrapper.h"
 #include "ql/docs/DiskUtils.h"

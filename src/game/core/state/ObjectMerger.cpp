@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "game/basics/RerorodLogTag.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/docs/TimeDelta.h"
 
 namespace Rerorod {

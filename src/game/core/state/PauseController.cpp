@@ -4,7 +4,7 @@
 #include "game/basics/RerorodLogTag.h"
 #include "game/events/SceneEvents.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

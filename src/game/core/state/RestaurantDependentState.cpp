@@ -1,7 +1,7 @@
 #include "game/core/state/RestaurantDependentState.h"
 
 #include "game/basics/RerorodLogTag.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

@@ -11,7 +11,7 @@
 #include "game/core/state/GameState.h"
 #include "game/core/state/StateDataMigrator.h"
 #include "game/core/state/StateExceptions.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/json/JsonNotes.h"
 #include "runtime/Describe.h"
 #include "runtime/Text.h"

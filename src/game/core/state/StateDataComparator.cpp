@@ -8,7 +8,7 @@
 #include "game/core/shop/PurchasesState.h"
 #include "game/core/state/GameState.h"
 #include "game/core/state/StateData.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Format.h"
 
 namespace Rerorod {

@@ -2,7 +2,7 @@
 
 #include "engine/files/Files.h"
 #include "engine/objects/World.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/docs/DocumentFile.h"
 
 namespace Rerorod {

@@ -17,7 +17,7 @@
 #include "game/core/tutorials/TutorialSettings.h"
 #include "game/events/ServiceEvents.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

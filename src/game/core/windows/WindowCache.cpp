@@ -3,7 +3,7 @@
 #include "game/basics/RerorodLogTag.h"
 #include "game/core/windows/BaseWindow.h"
 #include "game/core/windows/WindowCanvas.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

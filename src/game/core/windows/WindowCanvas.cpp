@@ -12,7 +12,7 @@
 #include "game/core/windows/WindowShowHideAnimation.h"
 #include "game/events/WindowEvents.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

@@ -7,7 +7,7 @@
 #include "game/core/windows/WindowCache.h"
 #include "ql/bundles/BundleExceptions.h"
 #include "ql/bundles/IBundlesLoader.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

@@ -16,7 +16,7 @@
 #include "game/core/windows/WindowShowHideAnimation.h"
 #include "game/events/WindowEvents.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

@@ -5,8 +5,8 @@
 #include "engine/ui/MeshRenderer.h"
 #include "engine/ui/Stroke.h"
 #include "game/common_ui/MeshGenerationUtility.h"
-#include "ql/core/Log.h"
-#include "ql/core/LogTag.h"
+#include "ql/log/Log.h"
+#include "ql/log/LogTag.h"
 
 namespace Rerorod {
 

@@ -6,7 +6,7 @@
 #include "game/kitchen/model/CurrentKitchen.h"
 #include "game/kitchen/places/TapListener.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

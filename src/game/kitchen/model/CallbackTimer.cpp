@@ -5,7 +5,7 @@
 #include "game/core/state/GameState.h"
 #include "game/core/state/PauseController.h"
 #include "game/screens/level/LevelProcessManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/core/MBCallback.h"
 #include "runtime/Format.h"
 

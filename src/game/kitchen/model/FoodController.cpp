@@ -3,7 +3,7 @@
 #include "game/basics/RerorodLogTag.h"
 #include "game/common_ui/GraphicsOrderer.h"
 #include "game/kitchen/views/ViewBases.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

@@ -8,7 +8,7 @@
 #include "game/core/state/GameState.h"
 #include "game/kitchen/model/CurrentKitchen.h"
 #include "game/kitchen/pools/FoodPoolsHolder.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

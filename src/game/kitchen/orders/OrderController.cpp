@@ -1,7 +1,7 @@
 #include "game/kitchen/orders/OrderController.h"
 
 #include "game/kitchen/orders/OrderView.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

@@ -16,7 +16,7 @@
 #include "game/kitchen/orders/OrderSlider.h"
 #include "game/screens/boosters/BoosterManager.h"
 #include "game/screens/level/LevelStarter.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Format.h"
 

@@ -10,7 +10,7 @@
 #include "game/kitchen/places/effects/PlaceEffects.h"
 #include "game/kitchen/places/effects/TrashFoodEffect.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

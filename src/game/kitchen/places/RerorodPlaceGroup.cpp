@@ -1,7 +1,7 @@
 #include "game/kitchen/places/RerorodPlaceGroup.h"
 
 #include "game/basics/RerorodLogTag.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

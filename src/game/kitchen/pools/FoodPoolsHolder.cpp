@@ -2,7 +2,7 @@
 
 #include "game/basics/RerorodLogTag.h"
 #include "game/config/kitchen/KitchenConfig.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

@@ -10,7 +10,7 @@
 #include "game/screens/level/LevelProcessManager.h"
 #include "game/screens/room/upgrades/UpgradeManager.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Exception.h"
 
 namespace Rerorod {

@@ -6,7 +6,7 @@
 #include "game/common_ui/SkeletonAnimationWrapper.h"
 #include "game/kitchen/model/CurrentKitchen.h"
 #include "game/kitchen/views/ViewBases.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

@@ -10,7 +10,7 @@
 #include "game/kitchen/visitors/VisitorController.h"
 #include "game/screens/level/LevelManager.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

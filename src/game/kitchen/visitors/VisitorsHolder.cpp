@@ -19,7 +19,7 @@
 #include "game/screens/level/LevelProcessManager.h"
 #include "game/screens/level/LevelStarter.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

@@ -18,7 +18,7 @@
 #include "game/kitchen/visitors/VisitorsHolder.h"
 #include "game/screens/level/LevelManager.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

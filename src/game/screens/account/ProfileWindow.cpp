@@ -15,7 +15,7 @@
 #include "game/core/windows/SystemDialogs.h"
 #include "game/screens/account/ProfileWindowAvatarContainer.h"
 #include "game/screens/account/login/LoginWindow.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

@@ -4,7 +4,7 @@
 
 #include "game/basics/RerorodLogTag.h"
 #include "game/basics/enums/EnumFactories.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

@@ -4,7 +4,7 @@
 #include "game/basics/RerorodLogTag.h"
 #include "game/core/ads/AdvertisementManager.h"
 #include "game/core/state/GameState.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

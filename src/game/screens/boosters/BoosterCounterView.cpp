@@ -7,7 +7,7 @@
 #include "game/events/ResourceEvents.h"
 #include "game/screens/boosters/BoosterManager.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Format.h"
 

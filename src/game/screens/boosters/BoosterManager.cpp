@@ -21,7 +21,7 @@
 #include "game/screens/level/KitchenWindowsHelper.h"
 #include "game/screens/scene/BaseLevelManager.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

@@ -17,7 +17,7 @@
 #include "game/screens/room/StartStarter.h"
 #include "game/screens/shop/contents/BoosterIcons.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Format.h"
 

@@ -18,7 +18,7 @@
 #include "game/screens/level/LevelProcessManager.h"
 #include "ql/core/Collections.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Text.h"
 

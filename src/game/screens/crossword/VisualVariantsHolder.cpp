@@ -8,7 +8,7 @@
 #include "engine/ui/layout/Fitters.h"
 #include "game/basics/RerorodLogTag.h"
 #include "game/screens/crossword/GameLogic.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Random.h"
 #include "runtime/Text.h"

@@ -26,7 +26,7 @@
 #include "game/screens/shop/offers/SaleWindow.h"
 #include "game/screens/shop/window/ShopWindow.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

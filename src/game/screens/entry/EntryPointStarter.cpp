@@ -25,7 +25,7 @@
 #include "libs/auth/social/GooglePlayGamesAuthService.h"
 #include "libs/auth/social/SignInWithAppleAuthService.h"
 #include "ql/bundles/IBundlesLoader.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 #include "services/Services.h"
 #include "services/consent/IConsent.h"

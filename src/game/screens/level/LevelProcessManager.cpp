@@ -32,7 +32,7 @@
 #include "game/screens/scene/BaseLevelManager.h"
 #include "game/screens/tutorial/TutorialsManager.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/core/MBCallback.h"
 
 namespace Rerorod {

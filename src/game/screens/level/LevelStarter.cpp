@@ -23,7 +23,7 @@
 #include "game/screens/shop/PurchaseManager.h"
 #include "game/screens/tutorial/TutorialsManager.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

@@ -3,7 +3,7 @@
 #include "game/common_ui/TextWrapper.h"
 #include "game/core/live_events/CascadeEventController.h"
 #include "game/core/state/GameState.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

@@ -8,7 +8,7 @@
 #include "game/screens/dialogs/CommonWindowsHelper.h"
 #include "game/screens/rewards/CurrencyManager.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

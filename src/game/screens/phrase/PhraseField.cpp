@@ -35,7 +35,7 @@
 #include "game/screens/phrase/tutorials/TutorialOpenLetter.h"
 #include "game/screens/phrase/tutorials/TutorialsManager.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Format.h"
 #include "runtime/OrderedSet.h"

@@ -35,7 +35,7 @@
 #include "game/screens/rewards/views/RewardItemView.h"
 #include "game/screens/rewards/views/RewardItemViewsHolder.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

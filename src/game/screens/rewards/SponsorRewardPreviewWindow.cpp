@@ -16,7 +16,7 @@
 #include "game/core/state/GameState.h"
 #include "game/core/windows/ContentInfo.h"
 #include "game/screens/shop/buttons/AdButton.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Format.h"
 

@@ -20,7 +20,7 @@
 #include "game/screens/tutorial/view/TutorialCircleView.h"
 #include "game/screens/tutorial/view/TutorialClickRect.h"
 #include "game/screens/tutorial/view/TutorialCursorView.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

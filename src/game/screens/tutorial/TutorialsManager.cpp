@@ -18,7 +18,7 @@
 #include "game/screens/tutorial/TutorialHandlersBox.h"
 #include "game/screens/tutorial/TutorialView.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Format.h"
 
 namespace Rerorod {

@@ -4,7 +4,7 @@
 
 #include "engine/objects/Component.h"
 #include "libs/ad_network/AdNetworkSettings.h"
-#include "ql/core/LogType.h"
+#include "ql/log/LogType.h"
 
 namespace Engine {
 class AudioMixer;

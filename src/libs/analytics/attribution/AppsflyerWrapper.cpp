@@ -1,6 +1,6 @@
 #include "libs/analytics/attribution/AppsflyerWrapper.h"
 
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/core/SingleInstance.h"
 #include "ql/json/JsonValue.h"
 #include "runtime/Describe.h"

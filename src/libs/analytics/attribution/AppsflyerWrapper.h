@@ -5,7 +5,7 @@
 #include "engine/objects/Component.h"
 #include "libs/analytics/IAnalyticsEvent.h"
 #include "ql/core/EventBus.h"
-#include "ql/core/LogCallbacks.h"
+#include "ql/log/LogCallbacks.h"
 
 namespace QL {
 

@@ -1,7 +1,7 @@
 #include "libs/analytics/crashes/CrashlyticsLogger.h"
 
 #include "ql/core/EngineContext.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/core/SafeCallWrapper.h"
 #include "ql/core/SingleInstance.h"
 #include "services/Services.h"

@@ -9,8 +9,8 @@
 #include <set>
 #include <thread>
 
-#include "ql/core/ExtendedInfo.h"
-#include "ql/core/IExtendedLogger.h"
+#include "ql/log/ExtendedInfo.h"
+#include "ql/log/IExtendedLogger.h"
 
 namespace Services {
 enum class DependencyStatus : int32_t;

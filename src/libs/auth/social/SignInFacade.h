@@ -6,7 +6,7 @@
 #include "engine/objects/World.h"
 #include "engine/tasks/Cancellation.h"
 #include "engine/tasks/Task.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace QL {
 

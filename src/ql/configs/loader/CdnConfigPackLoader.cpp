@@ -2,7 +2,7 @@
 
 #include "engine/tasks/Task.h"
 #include "ql/configs/loader/ConfigsPackProcessTask.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace QL {
 

@@ -7,7 +7,7 @@
 #include "ql/configs/loader/IConfigPackLoader.h"
 #include "ql/core/EngineContext.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/docs/XmlExtensions.h"
 #include "ql/docs/XmlUtils.h"
 

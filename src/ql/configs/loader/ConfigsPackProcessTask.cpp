@@ -6,7 +6,7 @@
 #include "ql/configs/loader/ConfigsUtils.h"
 #include "ql/configs/serializer/ConfigSchema.h"
 #include "ql/configs/serializer/UnreadableValues.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/docs/XmlUtils.h"
 #include "runtime/Describe.h"
 #include "runtime/Text.h"

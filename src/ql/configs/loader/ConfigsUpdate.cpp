@@ -4,7 +4,7 @@
 
 #include "engine/files/Files.h"
 #include "ql/configs/loader/ConfigsExceptions.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/docs/EncodingUtils.h"
 #include "ql/docs/XmlUtils.h"
 

@@ -3,7 +3,7 @@
 #include "engine/files/Resources.h"
 #include "ql/configs/loader/ConfigsExceptions.h"
 #include "ql/configs/loader/ConfigsUtils.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/docs/XmlUtils.h"
 
 namespace QL {

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "ql/configs/serializer/ReflectionCache.h"
-#include "ql/core/ILogger.h"
+#include "ql/log/ILogger.h"
 
 namespace QL {
 

@@ -1,7 +1,7 @@
 #include "ql/configs/serializer/CustomXmlParser.h"
 
 #include "ql/configs/serializer/ConfigFiller.h"
-#include "ql/core/ILogger.h"
+#include "ql/log/ILogger.h"
 #include "runtime/Numbers.h"
 
 namespace QL {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "ql/core/ILogger.h"
+#include "ql/log/ILogger.h"
 #include "ql/docs/Benchmark.h"
 
 namespace QL {

@@ -4,7 +4,7 @@
 #include "game/core/live_events/PrestigeLeaderboardState.h"
 #include "game/core/live_events/RandomValueRange.h"
 #include "game/core/state/TimeController.h"
-#include "ql/core/LogRecorder.h"
+#include "support/LogRecorder.h"
 
 using namespace Rerorod;
 using Runtime::TimeSpan;

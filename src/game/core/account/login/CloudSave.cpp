@@ -8,7 +8,7 @@
 #include "game/core/state/StateDataComparator.h"
 #include "game/core/state/StateExceptions.h"
 #include "libs/auth/BrainCloudAuthService.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

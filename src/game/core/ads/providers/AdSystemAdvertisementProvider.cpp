@@ -7,7 +7,7 @@
 #include "game/events/AdEvents.h"
 #include "libs/ad_system/IAdSystem.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

@@ -15,7 +15,7 @@
 #include "libs/analytics/attribution/AppsflyerWrapper.h"
 #include "ql/core/EngineContext.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "services/Services.h"
 #include "services/Sheet.h"
 

@@ -8,8 +8,8 @@
 #include "libs/store/PurchaseWrapper.h"
 #include "libs/store/TransactionData.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
-#include "ql/core/LogTag.h"
+#include "ql/log/Log.h"
+#include "ql/log/LogTag.h"
 #include "services/store/IStore.h"
 
 namespace Rerorod {

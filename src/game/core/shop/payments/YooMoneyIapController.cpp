@@ -18,7 +18,7 @@
 #include "libs/yookassa/YooMoneyPurchaseWrapper.h"
 #include "ql/core/EngineContext.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Exception.h"
 #include "runtime/Format.h"
 

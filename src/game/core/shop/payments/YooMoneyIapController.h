@@ -9,8 +9,8 @@
 #include "game/core/shop/payments/IIapController.h"
 #include "libs/yookassa/TransactionData.h"
 #include "ql/core/IntervalAsyncUpdater.h"
-#include "ql/core/LogCallbacks.h"
-#include "ql/core/LogType.h"
+#include "ql/log/LogCallbacks.h"
+#include "ql/log/LogType.h"
 #include "runtime/OrderedMap.h"
 
 namespace QL {

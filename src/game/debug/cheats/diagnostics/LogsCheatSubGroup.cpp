@@ -5,8 +5,8 @@
 #include "game/core/shop/PurchasesController.h"
 #include "game/core/shop/SalesSubController.h"
 #include "game/core/state/GameState.h"
-#include "ql/core/Log.h"
-#include "ql/core/LogUtility.h"
+#include "ql/log/Log.h"
+#include "ql/log/LogUtility.h"
 
 namespace Rerorod {
 

@@ -4,7 +4,7 @@
 
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/state/GameState.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

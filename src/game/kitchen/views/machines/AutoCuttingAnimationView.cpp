@@ -12,7 +12,7 @@
 #include "game/kitchen/views/ViewBases.h"
 #include "game/kitchen/views/machines/RerorodAnimation.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Random.h"
 

@@ -4,7 +4,7 @@
 #include "game/basics/RerorodLogTag.h"
 #include "game/kitchen/places/BaseRerorodPlace.h"
 #include "game/kitchen/places/PlaceGroup.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Exception.h"
 

@@ -21,7 +21,7 @@
 #include "game/screens/crossword/grid/RidoOpenEffectController.h"
 #include "game/screens/level/LevelManager.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

@@ -14,7 +14,7 @@
 #include "game/screens/crossword/VisualVariantsHolder.h"
 #include "game/screens/crossword/grid/RidoOpenEffectController.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Format.h"
 #include "runtime/Text.h"

@@ -19,7 +19,7 @@
 #include "game/screens/crossword/wheel/InputFieldLetter.h"
 #include "game/screens/level/LevelManager.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Random.h"
 #include "runtime/Text.h"

@@ -9,7 +9,7 @@
 #include "game/screens/boosters/BoosterManager.h"
 #include "game/screens/rewards/views/RewardCountView.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Numbers.h"
 

@@ -7,7 +7,7 @@
 #include "game/common_ui/TextWrapper.h"
 #include "game/core/rewards/SkillCheckController.h"
 #include "game/core/state/GameState.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Numbers.h"
 

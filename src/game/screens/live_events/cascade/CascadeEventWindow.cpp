@@ -14,7 +14,7 @@
 #include "game/screens/live_events/progress/CascadeEventTimer.h"
 #include "game/screens/live_events/rewards/CascadeEventRewardTemplate.h"
 #include "game/screens/live_events/rewards/CascadeEventRewardView.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/packs/ResourcePack.h"
 
 namespace Rerorod {

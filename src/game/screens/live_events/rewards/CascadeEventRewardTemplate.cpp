@@ -11,7 +11,7 @@
 #include "game/screens/lives/LifeCounter.h"
 #include "game/screens/shop/contents/BoosterIcons.h"
 #include "game/screens/shop/contents/BundleBoosterView.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

@@ -27,7 +27,7 @@
 #include "game/screens/rewards/flight/FlyingRewardBehaviour.h"
 #include "game/screens/rewards/flight/FlyingRewardTarget.h"
 #include "game/screens/rewards/flight/FlyingRewardsHelper.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Format.h"
 

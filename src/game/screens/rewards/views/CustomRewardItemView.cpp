@@ -11,7 +11,7 @@
 #include "game/screens/rewards/views/RewardEffect.h"
 #include "game/screens/rewards/views/RewardItemView.h"
 #include "game/screens/rewards/views/ShowRewardAnimation.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Exception.h"
 

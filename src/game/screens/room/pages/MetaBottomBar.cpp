@@ -10,7 +10,7 @@
 #include "game/screens/room/MetaScreenManager.h"
 #include "game/screens/room/StartStarter.h"
 #include "game/screens/room/pages/MetaBottomBarButton.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

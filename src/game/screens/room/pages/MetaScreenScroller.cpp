@@ -11,7 +11,7 @@
 #include "game/screens/room/StartStarter.h"
 #include "game/screens/room/pages/BaseMetaScreen.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

@@ -5,7 +5,7 @@
 #include <optional>
 
 #include "engine/tasks/Waits.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Exception.h"
 #include "runtime/Format.h"

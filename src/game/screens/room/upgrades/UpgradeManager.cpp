@@ -22,7 +22,7 @@
 #include "game/screens/room/WindowHelperHolder.h"
 #include "ql/core/Collections.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

@@ -16,7 +16,7 @@
 #include "game/screens/room/upgrades/UpgradeCounterView.h"
 #include "game/screens/room/upgrades/UpgradeTransition.h"
 #include "game/screens/shop/buttons/AdButton.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Format.h"
 #include "runtime/Numbers.h"

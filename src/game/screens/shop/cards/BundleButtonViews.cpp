@@ -15,7 +15,7 @@
 #include "game/screens/dialogs/CommonWindowsHelper.h"
 #include "game/screens/rewards/CurrencyManager.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

@@ -19,7 +19,7 @@
 #include "game/screens/dialogs/CommonWindowsHelper.h"
 #include "game/screens/room/MetaWindowsHelper.h"
 #include "game/screens/room/WindowHelperHolder.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/docs/TimeDelta.h"
 #include "runtime/DateTime.h"
 #include "runtime/Describe.h"

@@ -13,7 +13,7 @@
 #include "game/screens/shop/icons/MetaNoAdsIcon.h"
 #include "game/screens/shop/icons/SaleIcon.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

@@ -27,7 +27,7 @@
 #include "game/screens/shop/contents/SaleTimer.h"
 #include "game/screens/shop/contents/SaleWindowBadgeView.h"
 #include "game/screens/shop/offers/OfferTemplateBase.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "ql/packs/ResourcePack.h"
 #include "runtime/Describe.h"
 #include "runtime/Format.h"

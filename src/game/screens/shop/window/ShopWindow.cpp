@@ -14,7 +14,7 @@
 #include "game/screens/shop/PurchaseOverlay.h"
 #include "game/screens/shop/window/ShopMainWindow.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

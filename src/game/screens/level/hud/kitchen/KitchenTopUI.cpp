@@ -13,7 +13,7 @@
 #include "game/screens/level/hud/kitchen/GoalUI.h"
 #include "game/screens/level/hud/kitchen/LevelTypeUI.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

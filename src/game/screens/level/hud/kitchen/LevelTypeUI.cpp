@@ -9,7 +9,7 @@
 #include "game/events/LevelEvents.h"
 #include "game/screens/level/LevelProcessManager.h"
 #include "ql/core/EventManager.h"
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {

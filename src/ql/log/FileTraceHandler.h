@@ -4,8 +4,8 @@
 #include <mutex>
 #include <string>
 
-#include "ql/core/ITraceHandler.h"
-#include "ql/core/LogTagUtility.h"
+#include "ql/log/ITraceHandler.h"
+#include "ql/log/LogTagUtility.h"
 
 namespace QL {
 

@@ -1,7 +1,7 @@
-#include "ql/core/ConsoleTraceHandler.h"
+#include "ql/log/ConsoleTraceHandler.h"
 
 #include "engine/objects/World.h"
-#include "ql/core/LogTag.h"
+#include "ql/log/LogTag.h"
 #include "ql/core/PlatformDetector.h"
 
 namespace QL {

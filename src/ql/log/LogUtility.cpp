@@ -1,12 +1,12 @@
-#include "ql/core/LogUtility.h"
+#include "ql/log/LogUtility.h"
 
 #include <mutex>
 
-#include "ql/core/ConsoleTraceHandler.h"
+#include "ql/log/ConsoleTraceHandler.h"
 #include "ql/core/EnumFactory.h"
-#include "ql/core/FileTraceHandler.h"
-#include "ql/core/Log.h"
-#include "ql/core/LogSettings.h"
+#include "ql/log/FileTraceHandler.h"
+#include "ql/log/Log.h"
+#include "ql/log/LogSettings.h"
 #include "ql/core/ProjectContext.h"
 
 namespace QL {

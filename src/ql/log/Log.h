@@ -3,8 +3,8 @@
 #include <string>
 #include <string_view>
 
-#include "ql/core/LogTag.h"
-#include "ql/core/LogType.h"
+#include "ql/log/LogTag.h"
+#include "ql/log/LogType.h"
 #include "runtime/Format.h"
 
 namespace Engine {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
 namespace QL {
 

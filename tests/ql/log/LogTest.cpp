@@ -6,15 +6,15 @@
 #include <regex>
 #include <thread>
 
-#include "LogRecorder.h"
+#include "support/LogRecorder.h"
 #include "engine/device/Device.h"
 #include "engine/files/Resources.h"
 #include "engine/files/TemporaryFolder.h"
 #include "engine/objects/World.h"
-#include "ql/core/FileTraceHandler.h"
-#include "ql/core/ILogger.h"
-#include "ql/core/Log.h"
-#include "ql/core/LogUtility.h"
+#include "ql/log/FileTraceHandler.h"
+#include "ql/log/ILogger.h"
+#include "ql/log/Log.h"
+#include "ql/log/LogUtility.h"
 #include "runtime/Describe.h"
 
 using namespace QL;

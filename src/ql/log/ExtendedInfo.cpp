@@ -1,4 +1,4 @@
-#include "ql/core/ExtendedInfo.h"
+#include "ql/log/ExtendedInfo.h"
 
 #include "engine/objects/Console.h"
 

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "ql/core/LogType.h"
+#include "ql/log/LogType.h"
 
 namespace QL {
 

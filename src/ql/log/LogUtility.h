@@ -3,9 +3,9 @@
 #include <memory>
 #include <vector>
 
-#include "ql/core/ITraceHandler.h"
-#include "ql/core/LogFilter.h"
-#include "ql/core/LogTagUtility.h"
+#include "ql/log/ITraceHandler.h"
+#include "ql/log/LogFilter.h"
+#include "ql/log/LogTagUtility.h"
 
 namespace QL {
 

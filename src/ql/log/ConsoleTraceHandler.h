@@ -2,9 +2,9 @@
 
 #include <memory>
 
-#include "ql/core/IExtendedLogger.h"
-#include "ql/core/ITraceHandler.h"
-#include "ql/core/LogTagUtility.h"
+#include "ql/log/IExtendedLogger.h"
+#include "ql/log/ITraceHandler.h"
+#include "ql/log/LogTagUtility.h"
 
 namespace QL {
 

@@ -1,6 +1,6 @@
-#include "ql/core/Log.h"
+#include "ql/log/Log.h"
 
-#include "ql/core/LogUtility.h"
+#include "ql/log/LogUtility.h"
 
 namespace QL {
 

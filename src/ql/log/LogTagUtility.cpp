@@ -1,9 +1,9 @@
-#include "ql/core/LogTagUtility.h"
+#include "ql/log/LogTagUtility.h"
 
 #include <map>
 
 #include "engine/objects/Console.h"
-#include "ql/core/LogTag.h"
+#include "ql/log/LogTag.h"
 #include "runtime/Describe.h"
 
 namespace QL {

@@ -3,7 +3,7 @@
 #include <functional>
 #include <string_view>
 
-#include "ql/core/LogType.h"
+#include "ql/log/LogType.h"
 #include "runtime/Format.h"
 
 namespace QL {

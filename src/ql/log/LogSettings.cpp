@@ -1,4 +1,4 @@
-#include "ql/core/LogSettings.h"
+#include "ql/log/LogSettings.h"
 
 #include "engine/files/Resources.h"
 #include "ql/core/EnumFactory.h"

@@ -1,10 +1,10 @@
-#include "ql/core/FileTraceHandler.h"
+#include "ql/log/FileTraceHandler.h"
 
 #include "engine/device/Device.h"
 #include "engine/files/Files.h"
 #include "engine/objects/World.h"
 #include "ql/core/CustomTimer.h"
-#include "ql/core/LogTag.h"
+#include "ql/log/LogTag.h"
 
 namespace QL {
 
