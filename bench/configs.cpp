@@ -28,13 +28,11 @@ struct Levels {
     std::vector<Level> All;
 };
 
-DESCRIBE(Prize, "Bench.Prize")
-{
+DESCRIBE(Prize, "Bench.Prize") {
     type.member("Type", &Prize::Type).config("type");
     type.member("Count", &Prize::Count).config("count");
 }
-DESCRIBE(Level, "Bench.ConfigLevel")
-{
+DESCRIBE(Level, "Bench.ConfigLevel") {
     type.member("Difficulty", &Level::Difficulty).config("difficulty");
     type.member("Time", &Level::Time).config("time", {.format = "cmplx_s"});
     type.member("Tips", &Level::Tips).config("tips");
@@ -43,8 +41,9 @@ DESCRIBE(Level, "Bench.ConfigLevel")
     type.member("Target", &Level::Target).config("target");
     type.member("Prizes", &Level::Prizes).config("prize", {.parent = "prizes"});
 }
-DESCRIBE(Levels, "Bench.ConfigLevels")
-{ type.member("All", &Levels::All).config("level"); }
+DESCRIBE(Levels, "Bench.ConfigLevels") {
+    type.member("All", &Levels::All).config("level");
+}
 
 const std::string& Document() {
     static const std::string document = [] {

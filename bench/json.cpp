@@ -78,8 +78,7 @@ const Limit reading("JsonReadSave", 3, "JsonReadLibraryTree");
 
 }  // namespace
 
-DESCRIBE(Level, "Bench.Level")
-{
+DESCRIBE(Level, "Bench.Level") {
     type.member("Name", &Level::Name);
     type.member("Tries", &Level::Tries);
     type.member("Share", &Level::Share);
@@ -87,5 +86,6 @@ DESCRIBE(Level, "Bench.Level")
     type.member("Finished", &Level::Finished);
     type.member("Scores", &Level::Scores);
 }
-DESCRIBE(Progress, "Bench.Progress")
-{ type.member("Levels", &Progress::Levels); }
+DESCRIBE(Progress, "Bench.Progress") {
+    type.member("Levels", &Progress::Levels);
+}

@@ -19,8 +19,7 @@ struct Widget : Component {
     Ref<SceneObject> Target;
     std::vector<int32_t> Steps;
 };
-DESCRIBE(Widget, "Bench.Widget")
-{
+DESCRIBE(Widget, "Bench.Widget") {
     type.base<Component>();
     type.member("Text", &Widget::Text);
     type.member("Color", &Widget::Color);

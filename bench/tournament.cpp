@@ -16,8 +16,10 @@ void TournamentRefreshOnLastDay(benchmark::State& state) {
     settings.GroupsInfo = {{"first", {{49, 30, 40, 0.2f, 0.9f}}}};
     QL::TournamentSystem tournament({[] { return true; }, [&] { return now; }, [&] { return start; },
                                      [&] { return start.AddDays(14); }, [] { return 3; }, [] { return 40; },
-                                     [](bool) {}, [](QL::LogType, std::string_view) {}, [] { return "Ada"; }});
-    tournament.UpdateConfig(std::make_shared<QL::BotsSettingsInfo>(settings), std::make_shared<QL::BotNamesInfo>());
+                                     [](bool) {}, [](QL::LogType, std::string_view) {},
+                                     [] { return "Ada"; }});
+    tournament.UpdateConfig(std::make_shared<QL::BotsSettingsInfo>(settings),
+                            std::make_shared<QL::BotNamesInfo>());
     tournament.LoadState(std::make_shared<QL::TournamentState>());
     tournament.StartTournament();
     now = start.AddDays(13);

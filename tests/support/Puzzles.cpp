@@ -60,7 +60,9 @@ int Puzzler::Clues() {
 
 void PlayShippedLevels(Player& player, int longest, const std::function<void()>& look) {
     Rerorod::ProgressController& progress = *Player::State().ProgressController;
-    const auto countLevels = [&] { return Player::State().BalanceController->GetLevelsCount(progress.CurrentLevelId().LevelType); };
+    const auto countLevels = [&] {
+        return Player::State().BalanceController->GetLevelsCount(progress.CurrentLevelId().LevelType);
+    };
     const auto play = [&] {
         const Rerorod::LevelId level = progress.CurrentLevelId();
         INFO(level.ToString());
@@ -75,7 +77,8 @@ void PlayShippedLevels(Player& player, int longest, const std::function<void()>&
 
     const bool playsAll = std::getenv("ORVANTA_ALL_LEVELS") != nullptr;
     const int count = countLevels();
-    for (Rerorod::LevelId level = {{"Rido"}, 0, progress.CurrentLevelId().LevelType}; level.LevelIndex < count; ++level.LevelIndex) {
+    for (Rerorod::LevelId level = {{"Rido"}, 0, progress.CurrentLevelId().LevelType};
+         level.LevelIndex < count; ++level.LevelIndex) {
         const int index = level.LevelIndex;
         if (!playsAll && index % (count / 2 + 1) != 0 && index != longest && index != count - 1) continue;
         progress.Cheat_SetLevel(level);

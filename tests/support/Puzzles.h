@@ -7,8 +7,8 @@
 #include "game/basics/enums/RewardEnums.h"
 #include "support/Player.h"
 
-/// A player in the middle of a level that the test has written itself, with all boosters unlocked and no ads in
-/// the way.
+/// A player in the middle of a level that the test has written itself, with all boosters unlocked and no ads
+/// in the way.
 struct Puzzler : Player {
     struct Options {
         /// Enough for mistakes to count.
@@ -34,4 +34,5 @@ struct Puzzler : Player {
 /// prestige round; with ORVANTA_ALL_LEVELS=1 in the environment every one. `look` is called in each.
 void PlayShippedLevels(Player& player, int longest, const std::function<void()>& look);
 
-std::string PhraseLevelXml(const std::string& solution, const std::string& crypted, const std::string& hint = {});
+std::string PhraseLevelXml(const std::string& solution, const std::string& crypted,
+                           const std::string& hint = {});

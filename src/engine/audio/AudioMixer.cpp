@@ -6,15 +6,15 @@
 
 namespace Engine {
 
-DESCRIBE(AudioMixerGroup, "Engine.AudioMixerGroup")
-{
+DESCRIBE(AudioMixerGroup, "Engine.AudioMixerGroup") {
     type.base<Component>();
     type.member("VolumeParameter", &AudioMixerGroup::VolumeParameter);
     type.member("Volume", &AudioMixerGroup::Volume);
 }
 
-DESCRIBE(AudioMixer, "Engine.AudioMixer")
-{ type.base<Component>(); }
+DESCRIBE(AudioMixer, "Engine.AudioMixer") {
+    type.base<Component>();
+}
 
 float AudioMixerGroup::Gain() const {
     const Ref<SceneObject> parent = Owner().Parent();

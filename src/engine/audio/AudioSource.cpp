@@ -9,8 +9,7 @@
 
 namespace Engine {
 
-DESCRIBE(AudioSource, "Engine.AudioSource")
-{
+DESCRIBE(AudioSource, "Engine.AudioSource") {
     type.base<Component>();
     type.member("Clip", &AudioSource::Clip);
     type.member("Volume", &AudioSource::Volume);

@@ -21,7 +21,8 @@ std::string BundleHash(std::string_view bytes) {
 }
 
 bool IsValidBundleHash(std::string_view hash) {
-    return hash.size() == 32 && hash.find_first_not_of("0123456789abcdef") == hash.npos && hash.find_first_not_of('0') != hash.npos;
+    return hash.size() == 32 && hash.find_first_not_of("0123456789abcdef") == hash.npos &&
+           hash.find_first_not_of('0') != hash.npos;
 }
 
 std::string BundleCache::PathOf(const std::string& name, const std::string& hash) {

@@ -240,7 +240,8 @@ std::string Combine(std::string_view folder, std::string_view name) {
 
 bool IsPlainName(std::string_view name) {
     constexpr std::string_view separators("/\\\0", 3);
-    return !name.empty() && name != "." && name.find_first_of(separators) == name.npos && name.find("..") == name.npos;
+    return !name.empty() && name != "." && name.find_first_of(separators) == name.npos &&
+           name.find("..") == name.npos;
 }
 
 std::string FolderOf(const std::string& path) {

@@ -6,34 +6,29 @@
 
 namespace Engine {
 
-DESCRIBE(Collider, "Engine.Collider")
-{
+DESCRIBE(Collider, "Engine.Collider") {
     type.base<Graphic>();
     type.member("Offset", &Collider::Offset);
     type.member("SortingLayer", &Collider::SortingLayer);
     type.member("SortingOrder", &Collider::SortingOrder);
 }
 
-DESCRIBE(BoxCollider, "Engine.BoxCollider")
-{
+DESCRIBE(BoxCollider, "Engine.BoxCollider") {
     type.base<Collider>();
     type.member("Size", &BoxCollider::Size);
 }
 
-DESCRIBE(CircleCollider, "Engine.CircleCollider")
-{
+DESCRIBE(CircleCollider, "Engine.CircleCollider") {
     type.base<Collider>();
     type.member("Radius", &CircleCollider::Radius);
 }
 
-DESCRIBE(CapsuleCollider, "Engine.CapsuleCollider")
-{
+DESCRIBE(CapsuleCollider, "Engine.CapsuleCollider") {
     type.base<Collider>();
     type.member("Size", &CapsuleCollider::Size);
 }
 
-DESCRIBE(PolygonCollider, "Engine.PolygonCollider")
-{
+DESCRIBE(PolygonCollider, "Engine.PolygonCollider") {
     type.base<Collider>();
     type.member("Points", &PolygonCollider::Points);
 }

@@ -11,8 +11,7 @@
 
 namespace Engine {
 
-DESCRIBE(ClipTrack, "Engine.ClipTrack")
-{
+DESCRIBE(ClipTrack, "Engine.ClipTrack") {
     type.member("Object", &ClipTrack::Object);
     type.member("Member", &ClipTrack::Member);
     type.member("X", &ClipTrack::X);
@@ -20,21 +19,18 @@ DESCRIBE(ClipTrack, "Engine.ClipTrack")
     type.member("Z", &ClipTrack::Z);
     type.member("W", &ClipTrack::W);
 }
-DESCRIBE(ClipEvent, "Engine.ClipEvent")
-{
+DESCRIBE(ClipEvent, "Engine.ClipEvent") {
     type.member("Time", &ClipEvent::Time);
     type.member("Name", &ClipEvent::Name);
 }
-DESCRIBE(Clip, "Engine.Clip")
-{
+DESCRIBE(Clip, "Engine.Clip") {
     type.member("Name", &Clip::Name);
     type.member("Length", &Clip::Length);
     type.member("IsLooping", &Clip::IsLooping);
     type.member("Tracks", &Clip::Tracks);
     type.member("Events", &Clip::Events);
 }
-DESCRIBE(ClipPlayer, "Engine.ClipPlayer")
-{
+DESCRIBE(ClipPlayer, "Engine.ClipPlayer") {
     type.base<Component>();
     type.member("Clips", &ClipPlayer::Clips);
     type.member("PlayOnEnable", &ClipPlayer::PlayOnEnable);

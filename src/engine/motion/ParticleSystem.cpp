@@ -11,8 +11,7 @@
 
 namespace Engine {
 
-DESCRIBE(ParticleSystem, "Engine.ParticleSystem")
-{
+DESCRIBE(ParticleSystem, "Engine.ParticleSystem") {
     type.base<Graphic>();
     type.member("Sprite", &ParticleSystem::Sprite);
     type.member("Lifetime", &ParticleSystem::Lifetime);
@@ -36,8 +35,7 @@ DESCRIBE(ParticleSystem, "Engine.ParticleSystem")
     type.member("PlayOnEnable", &ParticleSystem::PlayOnEnable);
     type.member("DeactivateWhenDone", &ParticleSystem::DeactivateWhenDone);
 }
-DESCRIBE(ParticleRenderer, "Engine.ParticleRenderer")
-{
+DESCRIBE(ParticleRenderer, "Engine.ParticleRenderer") {
     type.base<ParticleSystem>();
     type.member("SortingLayer", &ParticleRenderer::SortingLayer);
     type.member("SortingOrder", &ParticleRenderer::SortingOrder);

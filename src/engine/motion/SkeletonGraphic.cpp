@@ -7,8 +7,7 @@
 
 namespace Engine {
 
-DESCRIBE(SkeletonGraphic, "Engine.SkeletonGraphic")
-{
+DESCRIBE(SkeletonGraphic, "Engine.SkeletonGraphic") {
     type.base<Graphic>();
     type.member("Data", &SkeletonGraphic::Data);
     type.member("Animation", &SkeletonGraphic::Animation);
@@ -17,8 +16,7 @@ DESCRIBE(SkeletonGraphic, "Engine.SkeletonGraphic")
     type.member("FlipX", &SkeletonGraphic::FlipX);
     type.member("TimeScale", &SkeletonGraphic::TimeScale);
 }
-DESCRIBE(SkeletonRenderer, "Engine.SkeletonRenderer")
-{
+DESCRIBE(SkeletonRenderer, "Engine.SkeletonRenderer") {
     type.base<SkeletonGraphic>();
     type.member("SortingLayer", &SkeletonRenderer::SortingLayer);
     type.member("SortingOrder", &SkeletonRenderer::SortingOrder);

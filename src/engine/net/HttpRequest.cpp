@@ -1,7 +1,7 @@
 #include "engine/net/HttpRequest.h"
 
-#include <cctype>
 #include <algorithm>
+#include <cctype>
 
 #include "runtime/Describe.h"
 #include "runtime/Text.h"

@@ -7,8 +7,9 @@
 
 namespace Engine {
 
-DESCRIBE(Component, "Engine.Component")
-{ type.property("Enabled", &Component::IsEnabled, &Component::SetEnabled); }
+DESCRIBE(Component, "Engine.Component") {
+    type.property("Enabled", &Component::IsEnabled, &Component::SetEnabled);
+}
 
 SceneObject& Component::Owner() const {
     if (!_owner) {

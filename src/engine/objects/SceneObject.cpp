@@ -8,8 +8,7 @@
 
 namespace Engine {
 
-DESCRIBE(SceneObject, "Engine.SceneObject")
-{}
+DESCRIBE(SceneObject, "Engine.SceneObject") {}
 
 Ref<SceneObject> SceneObject::Create(std::string name, const Ref<SceneObject>& parent) {
     auto object = std::make_shared<SceneObject>(Key(), std::move(name));

@@ -9,8 +9,7 @@ DESCRIBE_ENUM(VerticalAlignment, "Engine.VerticalAlignment", Top, Middle, Bottom
 DESCRIBE_ENUM(TextOverflow, "Engine.TextOverflow", Overflow, Ellipsis, Truncate)
 DESCRIBE_FLAGS(FontStyle, "Engine.FontStyle", Normal, Bold, Italic, Underline, Strikethrough, UpperCase)
 
-DESCRIBE(ColorGradient, "Engine.ColorGradient")
-{
+DESCRIBE(ColorGradient, "Engine.ColorGradient") {
     type.member("TopLeft", &ColorGradient::TopLeft);
     type.member("TopRight", &ColorGradient::TopRight);
     type.member("BottomLeft", &ColorGradient::BottomLeft);

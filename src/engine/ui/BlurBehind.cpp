@@ -5,8 +5,7 @@
 
 namespace Engine {
 
-DESCRIBE(BlurBehind, "Engine.BlurBehind")
-{
+DESCRIBE(BlurBehind, "Engine.BlurBehind") {
     type.base<Graphic>();
     type.member("Strength", &BlurBehind::Strength);
     type.member("AdditiveColor", &BlurBehind::AdditiveColor);

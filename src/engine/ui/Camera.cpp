@@ -10,8 +10,7 @@
 
 namespace Engine {
 
-DESCRIBE(Camera, "Engine.Camera")
-{
+DESCRIBE(Camera, "Engine.Camera") {
     type.base<Component>();
     type.member("IsMain", &Camera::IsMain);
     type.member("OrthographicSize", &Camera::OrthographicSize);

@@ -12,8 +12,7 @@ namespace Engine {
 
 DESCRIBE_ENUM(CanvasSpace, "Engine.CanvasSpace", Screen, World)
 
-DESCRIBE(Canvas, "Engine.Canvas")
-{
+DESCRIBE(Canvas, "Engine.Canvas") {
     type.base<Component>();
     type.member("Space", &Canvas::Space);
     type.member("WorldCamera", &Canvas::WorldCamera);

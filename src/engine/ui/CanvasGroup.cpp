@@ -5,8 +5,7 @@
 
 namespace Engine {
 
-DESCRIBE(CanvasGroup, "Engine.CanvasGroup")
-{
+DESCRIBE(CanvasGroup, "Engine.CanvasGroup") {
     type.base<Component>();
     type.member("Alpha", &CanvasGroup::Alpha);
     type.member("Interactable", &CanvasGroup::Interactable);

@@ -9,8 +9,7 @@
 
 namespace Engine {
 
-DESCRIBE(Graphic, "Engine.Graphic")
-{
+DESCRIBE(Graphic, "Engine.Graphic") {
     type.base<Component>();
     type.member("Color", &Graphic::Color);
     type.member("Material", &Graphic::Material);

@@ -10,15 +10,13 @@
 
 namespace Engine {
 
-DESCRIBE(HoleOverlay::Hole, "Engine.HoleOverlay.Hole")
-{
+DESCRIBE(HoleOverlay::Hole, "Engine.HoleOverlay.Hole") {
     type.member("Center", &HoleOverlay::Hole::Center);
     type.member("Size", &HoleOverlay::Hole::Size);
     type.member("LetsTapsThrough", &HoleOverlay::Hole::LetsTapsThrough);
 }
 
-DESCRIBE(HoleOverlay, "Engine.HoleOverlay")
-{
+DESCRIBE(HoleOverlay, "Engine.HoleOverlay") {
     type.base<Graphic>();
     type.member("Holes", &HoleOverlay::Holes);
     type.member("Shapes", &HoleOverlay::Shapes);

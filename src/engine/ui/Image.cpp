@@ -11,8 +11,7 @@ DESCRIBE_ENUM(ImageType, "Engine.ImageType", Simple, Sliced, Tiled, Filled)
 DESCRIBE_ENUM(FillMethod, "Engine.FillMethod", Linear, Radial)
 DESCRIBE_ENUM(Side, "Engine.Side", Left, Right, Bottom, Top)
 
-DESCRIBE(Image, "Engine.Image")
-{
+DESCRIBE(Image, "Engine.Image") {
     type.base<Graphic>();
     type.member("Sprite", &Image::Sprite);
     type.member("Type", &Image::Type);

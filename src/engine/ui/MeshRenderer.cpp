@@ -4,8 +4,7 @@
 
 namespace Engine {
 
-DESCRIBE(MeshRenderer, "Engine.MeshRenderer")
-{
+DESCRIBE(MeshRenderer, "Engine.MeshRenderer") {
     type.base<Graphic>();
     type.member("SortingLayer", &MeshRenderer::SortingLayer);
     type.member("SortingOrder", &MeshRenderer::SortingOrder);

@@ -5,8 +5,7 @@
 
 namespace Engine {
 
-DESCRIBE(Polyline, "Engine.Polyline")
-{
+DESCRIBE(Polyline, "Engine.Polyline") {
     type.base<Graphic>();
     type.member("Points", &Polyline::Points);
     type.member("Width", &Polyline::Width);

@@ -4,7 +4,8 @@
 
 namespace Engine {
 
-DESCRIBE(RectMask, "Engine.RectMask")
-{ type.base<Component>(); }
+DESCRIBE(RectMask, "Engine.RectMask") {
+    type.base<Component>();
+}
 
 }  // namespace Engine

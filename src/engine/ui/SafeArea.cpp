@@ -6,8 +6,9 @@
 
 namespace Engine {
 
-DESCRIBE(SafeArea, "Engine.SafeArea")
-{ type.base<Component>(); }
+DESCRIBE(SafeArea, "Engine.SafeArea") {
+    type.base<Component>();
+}
 
 void SafeArea::Fit() {
     const Screen& screen = Device::Shared().Profile.Screen;

@@ -10,8 +10,7 @@ namespace Engine {
 
 static const Runtime::ValueRegistration<SortingLayer> layer("Engine.SortingLayer");
 
-DESCRIBE(SortingGroup, "Engine.SortingGroup")
-{
+DESCRIBE(SortingGroup, "Engine.SortingGroup") {
     type.base<Component>();
     type.member("SortingLayer", &SortingGroup::SortingLayer);
     type.member("SortingOrder", &SortingGroup::SortingOrder);

@@ -6,8 +6,7 @@
 
 namespace Engine {
 
-DESCRIBE(SpriteRenderer, "Engine.SpriteRenderer")
-{
+DESCRIBE(SpriteRenderer, "Engine.SpriteRenderer") {
     type.base<Graphic>();
     type.member("Sprite", &SpriteRenderer::Sprite);
     type.member("FlipX", &SpriteRenderer::FlipX);

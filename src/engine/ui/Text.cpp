@@ -10,8 +10,7 @@
 
 namespace Engine {
 
-DESCRIBE(Text, "Engine.Text")
-{
+DESCRIBE(Text, "Engine.Text") {
     type.base<Graphic>();
     type.member("Value", &Text::Value);
     type.property("Font", &Text::GetFont, &Text::SetFont);
@@ -37,8 +36,7 @@ DESCRIBE(Text, "Engine.Text")
     type.member("RichText", &Text::RichText);
 }
 
-DESCRIBE(WorldText, "Engine.WorldText")
-{
+DESCRIBE(WorldText, "Engine.WorldText") {
     type.base<Text>();
     type.member("SortingLayer", &WorldText::SortingLayer);
     type.member("SortingOrder", &WorldText::SortingOrder);

@@ -9,8 +9,7 @@
 
 namespace Engine {
 
-DESCRIBE(Trail, "Engine.Trail")
-{
+DESCRIBE(Trail, "Engine.Trail") {
     type.base<Graphic>();
     type.member("Seconds", &Trail::Seconds);
     type.member("StartWidth", &Trail::StartWidth);

@@ -12,8 +12,9 @@
 
 namespace Engine {
 
-DESCRIBE(VideoPlayer, "Engine.VideoPlayer")
-{ type.base<Component>(); }
+DESCRIBE(VideoPlayer, "Engine.VideoPlayer") {
+    type.base<Component>();
+}
 
 VideoPlayer::VideoPlayer() = default;
 VideoPlayer::~VideoPlayer() = default;

@@ -4,7 +4,8 @@
 
 namespace Rerorod {
 
-DESCRIBE(SpaceItem, "Rerorod.SpaceItem")
-{ type.base<Engine::Component>(); }
+DESCRIBE(SpaceItem, "Rerorod.SpaceItem") {
+    type.base<Engine::Component>();
+}
 
 }  // namespace Rerorod

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/tasks/Waits.h"
-#include "ql/log/Log.h"
 #include "ql/core/Result.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

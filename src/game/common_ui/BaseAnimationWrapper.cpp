@@ -8,8 +8,9 @@ namespace Rerorod {
 using Engine::Ref;
 using Engine::Skeleton;
 
-DESCRIBE(BaseAnimationWrapper, "Rerorod.Utils.ComponentWrappers.Skeletal.BaseAnimationWrapper")
-{ type.base<Engine::Component>(); }
+DESCRIBE(BaseAnimationWrapper, "Rerorod.Utils.ComponentWrappers.Skeletal.BaseAnimationWrapper") {
+    type.base<Engine::Component>();
+}
 
 Skeleton* BaseAnimationWrapper::FindSkeleton() const {
     if (const auto animation = Animation()) return &animation->Skeleton();

@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(ButtonTemporaryLocker, "Rerorod.Utils.UI.ButtonTemporaryLocker")
-{
+DESCRIBE(ButtonTemporaryLocker, "Rerorod.Utils.UI.ButtonTemporaryLocker") {
     type.base<Engine::Component>();
     type.member("Button", &ButtonTemporaryLocker::Button);
 }

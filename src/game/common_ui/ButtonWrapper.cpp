@@ -14,8 +14,7 @@ DESCRIBE_ENUM(ButtonSoundType, "Rerorod.Utils.ComponentWrappers.ButtonSoundType"
 DESCRIBE_ENUM(VibrationPatternType, "Rerorod.Utils.ComponentWrappers.VibrationPatternType", Neutral, Positive,
               EnhancedPositive, Negative)
 
-DESCRIBE(ButtonWrapper, "Rerorod.Utils.ComponentWrappers.ButtonWrapper")
-{
+DESCRIBE(ButtonWrapper, "Rerorod.Utils.ComponentWrappers.ButtonWrapper") {
     type.base<Engine::Component>();
     type.member("PlayOnClickSound", &ButtonWrapper::PlayOnClickSound);
     type.member("SoundType", &ButtonWrapper::SoundType);

@@ -8,26 +8,22 @@ namespace Rerorod {
 using Engine::Ref;
 using Engine::SceneObject;
 
-DESCRIBE(BaseGraphicsOrderer, "QL.Utils.GraphicsOrderers.BaseGraphicsOrderer")
-{
+DESCRIBE(BaseGraphicsOrderer, "QL.Utils.GraphicsOrderers.BaseGraphicsOrderer") {
     type.base<Engine::Component>();
     type.member("SortingLayer", &BaseGraphicsOrderer::SortingLayer);
 }
-DESCRIBE(GraphicsStaticOrder, "QL.Utils.GraphicsOrderers.GraphicsStaticOrder")
-{
+DESCRIBE(GraphicsStaticOrder, "QL.Utils.GraphicsOrderers.GraphicsStaticOrder") {
     type.base<Engine::Component>();
     type.member("SortingLayer", &GraphicsStaticOrder::SortingLayer);
     type.member("OrderInLayer", &GraphicsStaticOrder::SortingOrder);
 }
-DESCRIBE(GraphicsOrderer, "QL.Utils.GraphicsOrderers.GraphicsOrderer")
-{
+DESCRIBE(GraphicsOrderer, "QL.Utils.GraphicsOrderers.GraphicsOrderer") {
     type.base<BaseGraphicsOrderer>();
     type.member("StartIndex", &GraphicsOrderer::StartIndex);
     type.member("AllowOverride", &GraphicsOrderer::AllowOverride);
     type.member("IgnoreInactive", &GraphicsOrderer::IgnoreInactive);
 }
-DESCRIBE(TopDownGraphicsOrderer, "QL.Utils.GraphicsOrderers.TopDownGraphicsOrderer")
-{
+DESCRIBE(TopDownGraphicsOrderer, "QL.Utils.GraphicsOrderers.TopDownGraphicsOrderer") {
     type.base<BaseGraphicsOrderer>();
     type.member("ScreenHalfHeight", &TopDownGraphicsOrderer::ScreenHalfHeight);
 }

@@ -2,11 +2,11 @@
 
 namespace Rerorod {
 
-DESCRIBE(ImageWrapper, "Rerorod.Utils.ComponentWrappers.ImageWrapper")
-{ type.base<Engine::Component>(); }
+DESCRIBE(ImageWrapper, "Rerorod.Utils.ComponentWrappers.ImageWrapper") {
+    type.base<Engine::Component>();
+}
 
-DESCRIBE(AlphaAnimationImageWrapper, "Rerorod.Utils.ComponentWrappers.AlphaAnimationImageWrapper")
-{
+DESCRIBE(AlphaAnimationImageWrapper, "Rerorod.Utils.ComponentWrappers.AlphaAnimationImageWrapper") {
     type.base<ImageWrapper>();
     type.member("AlfaFrom", &AlphaAnimationImageWrapper::AlfaFrom);
     type.member("AlfaTo", &AlphaAnimationImageWrapper::AlfaTo);

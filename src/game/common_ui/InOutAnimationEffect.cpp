@@ -5,8 +5,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BasicInOutAnimationEffect, "Rerorod.Windows.Common.BasicInOutAnimationEffect")
-{
+DESCRIBE(BasicInOutAnimationEffect, "Rerorod.Windows.Common.BasicInOutAnimationEffect") {
     type.base<Engine::Component>();
     type.member("Animation", &BasicInOutAnimationEffect::Animation);
     type.member("AnimationAppearName", &BasicInOutAnimationEffect::AnimationAppearName);
@@ -14,11 +13,13 @@ DESCRIBE(BasicInOutAnimationEffect, "Rerorod.Windows.Common.BasicInOutAnimationE
     type.member("AnimationDisappearName", &BasicInOutAnimationEffect::AnimationDisappearName);
 }
 
-DESCRIBE(SkeletonAnimationInOutEffect, "Rerorod.Windows.Common.SkeletonAnimationInOutEffect")
-{ type.base<BasicInOutAnimationEffect>(); }
+DESCRIBE(SkeletonAnimationInOutEffect, "Rerorod.Windows.Common.SkeletonAnimationInOutEffect") {
+    type.base<BasicInOutAnimationEffect>();
+}
 
-DESCRIBE(SkeletonGraphicsInOutEffect, "Rerorod.Windows.Common.SkeletonGraphicsInOutEffect")
-{ type.base<BasicInOutAnimationEffect>(); }
+DESCRIBE(SkeletonGraphicsInOutEffect, "Rerorod.Windows.Common.SkeletonGraphicsInOutEffect") {
+    type.base<BasicInOutAnimationEffect>();
+}
 
 void BasicInOutAnimationEffect::ResetAnimation() {
     Animation->SetupAnimation(AnimationAppearName);

@@ -4,8 +4,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(MultiImageButton, "Rerorod.Utils.ComponentWrappers.MultiImageButton")
-{ type.base<Engine::Button>(); }
+DESCRIBE(MultiImageButton, "Rerorod.Utils.ComponentWrappers.MultiImageButton") {
+    type.base<Engine::Button>();
+}
 
 void MultiImageButton::ShowTint(Engine::Graphic& target, Engine::Color tint, float seconds) {
     for (const auto& part :

@@ -9,26 +9,22 @@ using Engine::Ref;
 using Engine::SceneObject;
 using Engine::Text;
 
-DESCRIBE(TextLayerFaceSettings, "QL.Utils.MultilayerTexts.TextLayerFaceSettings")
-{
+DESCRIBE(TextLayerFaceSettings, "QL.Utils.MultilayerTexts.TextLayerFaceSettings") {
     type.member("Color", &TextLayerFaceSettings::Color);
     type.member("Dilate", &TextLayerFaceSettings::Dilate);
     type.member("Gradient", &TextLayerFaceSettings::Gradient);
 }
-DESCRIBE(TextLayerOutlineSettings, "QL.Utils.MultilayerTexts.TextLayerOutlineSettings")
-{
+DESCRIBE(TextLayerOutlineSettings, "QL.Utils.MultilayerTexts.TextLayerOutlineSettings") {
     type.member("Color", &TextLayerOutlineSettings::Color);
     type.member("Width", &TextLayerOutlineSettings::Width);
     type.member("Softness", &TextLayerOutlineSettings::Softness);
 }
-DESCRIBE(TextLayerSettings, "QL.Utils.MultilayerTexts.TextLayerSettings")
-{
+DESCRIBE(TextLayerSettings, "QL.Utils.MultilayerTexts.TextLayerSettings") {
     type.member("Face", &TextLayerSettings::Face);
     type.member("Outline", &TextLayerSettings::Outline);
     type.member("Offset", &TextLayerSettings::Offset);
 }
-DESCRIBE(MultilayerText, "QL.Utils.MultilayerTexts.MultilayerText")
-{
+DESCRIBE(MultilayerText, "QL.Utils.MultilayerTexts.MultilayerText") {
     type.base<Engine::Component>();
     type.member("Layers", &MultilayerText::Layers);
     type.member("Texts", &MultilayerText::Texts);

@@ -5,8 +5,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(PulsingObjectWrapper, "Rerorod.Utils.ComponentWrappers.PulsingObjectWrapper")
-{
+DESCRIBE(PulsingObjectWrapper, "Rerorod.Utils.ComponentWrappers.PulsingObjectWrapper") {
     type.base<Engine::Component>();
     type.member("ScaleFactor", &PulsingObjectWrapper::ScaleFactor);
     type.member("Duration", &PulsingObjectWrapper::Duration);

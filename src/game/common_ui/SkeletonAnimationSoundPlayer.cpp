@@ -12,8 +12,7 @@ DESCRIBE_ENUM(AnimSoundTriggerType, "Rerorod.Common.AnimSoundTriggerType", OnAni
 DESCRIBE_ENUM(AnimSoundSequenceType, "Rerorod.Common.AnimSoundSequenceType", PlayOnce, Duster,
               DusterWithoutFirstSound, Sweeper, Custom)
 
-DESCRIBE(SkeletonAnimationSoundPlayer, "Rerorod.Common.SkeletonAnimationSoundPlayer")
-{
+DESCRIBE(SkeletonAnimationSoundPlayer, "Rerorod.Common.SkeletonAnimationSoundPlayer") {
     type.base<Engine::Component>();
     type.member("Animation", &SkeletonAnimationSoundPlayer::Animation);
     type.member("TriggerType", &SkeletonAnimationSoundPlayer::TriggerType);

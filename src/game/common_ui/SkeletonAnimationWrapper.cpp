@@ -6,8 +6,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SkeletonAnimationWrapper, "Rerorod.Utils.ComponentWrappers.Skeletal.SkeletonAnimationWrapper")
-{
+DESCRIBE(SkeletonAnimationWrapper, "Rerorod.Utils.ComponentWrappers.Skeletal.SkeletonAnimationWrapper") {
     type.base<BaseAnimationWrapper>();
     type.member("DisableWhenOffscreen", &SkeletonAnimationWrapper::DisableWhenOffscreen);
     type.member("EnablePrecisePauseAtTime", &SkeletonAnimationWrapper::EnablePrecisePauseAtTime);

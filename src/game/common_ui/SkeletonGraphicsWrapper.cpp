@@ -5,8 +5,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SkeletonGraphicsWrapper, "Rerorod.Utils.ComponentWrappers.Skeletal.SkeletonGraphicsWrapper")
-{
+DESCRIBE(SkeletonGraphicsWrapper, "Rerorod.Utils.ComponentWrappers.Skeletal.SkeletonGraphicsWrapper") {
     type.base<BaseAnimationWrapper>();
     type.member("IgnoreParentCanvasGroupAlpha", &SkeletonGraphicsWrapper::IgnoreParentCanvasGroupAlpha);
 }

@@ -2,7 +2,8 @@
 
 namespace Rerorod {
 
-DESCRIBE(SliderWrapper, "Rerorod.Utils.ComponentWrappers.SliderWrapper")
-{ type.base<Engine::Component>(); }
+DESCRIBE(SliderWrapper, "Rerorod.Utils.ComponentWrappers.SliderWrapper") {
+    type.base<Engine::Component>();
+}
 
 }  // namespace Rerorod

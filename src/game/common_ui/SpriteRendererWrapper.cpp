@@ -2,8 +2,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(SpriteRendererWrapper, "Rerorod.Utils.ComponentWrappers.SpriteRendererWrapper")
-{ type.base<Engine::Component>(); }
+DESCRIBE(SpriteRendererWrapper, "Rerorod.Utils.ComponentWrappers.SpriteRendererWrapper") {
+    type.base<Engine::Component>();
+}
 
 void SpriteRendererWrapper::SetupSprite(const Engine::Asset<Engine::Sprite>& sprite,
                                         Engine::SortingLayer layer, int32_t sortOrder) {

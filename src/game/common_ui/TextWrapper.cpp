@@ -5,8 +5,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(TextWrapper, "Rerorod.Utils.ComponentWrappers.TextWrapper")
-{ type.base<Engine::Component>(); }
+DESCRIBE(TextWrapper, "Rerorod.Utils.ComponentWrappers.TextWrapper") {
+    type.base<Engine::Component>();
+}
 
 void TextWrapper::SetupText(const std::string& text) {
     if (Text()) Text()->Value = text;

@@ -9,8 +9,7 @@ namespace Rerorod {
 
 DESCRIBE_ENUM(ScreenMatchModeType, "Rerorod.Utils.ScreenMatchModeType", MatchWidthOrHeight, Expand, Shrink)
 
-DESCRIBE(UIScaler, "Rerorod.Utils.UIScaler")
-{
+DESCRIBE(UIScaler, "Rerorod.Utils.UIScaler") {
     type.base<Engine::Component>();
     type.member("ReferenceResolution", &UIScaler::ReferenceResolution);
     type.member("ScreenMatchMode", &UIScaler::ScreenMatchMode);

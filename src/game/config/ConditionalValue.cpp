@@ -6,8 +6,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(ConditionalValue, "Rerorod.KelvaroConfigs.Config.Common.ConditionalValue")
-{
+DESCRIBE(ConditionalValue, "Rerorod.KelvaroConfigs.Config.Common.ConditionalValue") {
     type.member("ConditionType", &ConditionalValue::ConditionType).config("condition");
     type.member("Value", &ConditionalValue::Value).config("value");
     type.member("Interval", &ConditionalValue::Interval).config("interval");

@@ -3,11 +3,10 @@
 #include "runtime/Describe.h"
 
 /// Describes a record whose members, up to 64, stand in documents under their own names and in this order.
-#define DESCRIBE_RECORD(Class, area, ...)                       \
-    DESCRIBE(Class, "Quenlor.OstrelAdNetwork." area "." #Class) \
-    {                                                           \
-        using Record = Class;                                   \
-        OSTREL_RESCAN(OSTREL_MEMBERS(__VA_ARGS__))              \
+#define DESCRIBE_RECORD(Class, area, ...)                         \
+    DESCRIBE(Class, "Quenlor.OstrelAdNetwork." area "." #Class) { \
+        using Record = Class;                                     \
+        OSTREL_RESCAN(OSTREL_MEMBERS(__VA_ARGS__))                \
     }
 
 // A macro cannot call itself, but it can leave a call for the next scan.

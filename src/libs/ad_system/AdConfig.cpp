@@ -4,34 +4,29 @@
 
 namespace Quenlor {
 
-DESCRIBE(AdRulesShowSettings, "Quenlor.AdSystem.Config.AdRulesShowSettings")
-{
+DESCRIBE(AdRulesShowSettings, "Quenlor.AdSystem.Config.AdRulesShowSettings") {
     type.member("NextShowCount", &AdRulesShowSettings::NextShowCount);
     type.member("DailyLimit", &AdRulesShowSettings::DailyLimit);
     type.member("WeeklyLimit", &AdRulesShowSettings::WeeklyLimit);
 }
 
-DESCRIBE(AdCommonRules, "Quenlor.AdSystem.Config.AdCommonRules")
-{
+DESCRIBE(AdCommonRules, "Quenlor.AdSystem.Config.AdCommonRules") {
     type.member("FirstShowCount", &AdCommonRules::FirstShowCount);
     type.member("Normal", &AdCommonRules::Normal);
     type.member("Paying", &AdCommonRules::Paying);
 }
 
-DESCRIBE(InterstitialRules, "Quenlor.AdSystem.Config.InterstitialRules")
-{
+DESCRIBE(InterstitialRules, "Quenlor.AdSystem.Config.InterstitialRules") {
     type.base<AdCommonRules>();
     type.member("CloseButtonShowDelay", &InterstitialRules::CloseButtonShowDelay);
 }
 
-DESCRIBE(RewardRules, "Quenlor.AdSystem.Config.RewardRules")
-{
+DESCRIBE(RewardRules, "Quenlor.AdSystem.Config.RewardRules") {
     type.base<AdCommonRules>();
     type.member("FallbackShowDelay", &RewardRules::FallbackShowDelay);
 }
 
-DESCRIBE(AdCommonConfig, "Quenlor.AdSystem.Config.AdCommonConfig")
-{
+DESCRIBE(AdCommonConfig, "Quenlor.AdSystem.Config.AdCommonConfig") {
     type.member("Id", &AdCommonConfig::Id);
     type.member("AppId", &AdCommonConfig::AppId);
     type.member("AppIcon", &AdCommonConfig::AppIcon);
@@ -42,8 +37,7 @@ DESCRIBE(AdCommonConfig, "Quenlor.AdSystem.Config.AdCommonConfig")
     type.member("Url", &AdCommonConfig::Url);
 }
 
-DESCRIBE(AdConfig, "Quenlor.AdSystem.Config.AdConfig")
-{
+DESCRIBE(AdConfig, "Quenlor.AdSystem.Config.AdConfig") {
     type.member("Version", &AdConfig::Version);
     type.member("WhaleRevenue", &AdConfig::WhaleRevenue);
     type.member("InterstitialRules", &AdConfig::InterstitialRules);

@@ -10,8 +10,7 @@
 
 namespace Quenlor {
 
-DESCRIBE(AdSystemExampleSceneHandler, "Quenlor.AdSystem.Examples.AdSystemExampleSceneHandler")
-{
+DESCRIBE(AdSystemExampleSceneHandler, "Quenlor.AdSystem.Examples.AdSystemExampleSceneHandler") {
     type.base<Engine::Component>();
     type.member("CustomLayoutPath", &AdSystemExampleSceneHandler::CustomLayoutPath);
     type.member("UseRemoteAssets", &AdSystemExampleSceneHandler::UseRemoteAssets);

@@ -45,16 +45,16 @@ public:
     virtual bool TryShowInterstitial(const std::string& placementName, bool trackInHistory,
                                      bool isThirdPartyAdsAvailable, Error error) = 0;
     virtual bool TryShowRewardedVideo(const std::string& placementName, bool trackInHistory,
-                                      bool isThirdPartyAdsAvailable, std::function<Properties()> eventProperties,
-                                      Error error) = 0;
+                                      bool isThirdPartyAdsAvailable,
+                                      std::function<Properties()> eventProperties, Error error) = 0;
 
     // What the game has shown through the mediation
     virtual void TrackThirdPartyInterstitialWatched(const std::string& placementName) = 0;
     virtual void TrackThirdPartyRewardedWatched(const std::string& placementName) = 0;
-    virtual void SendThirdPartyInterstitialWatchEvents(const std::string& placementName, Properties impressionData,
-                                                       Error error) = 0;
-    virtual void SendThirdPartyRewardedWatchEvents(const std::string& placementName, Properties impressionData,
-                                                   Error error) = 0;
+    virtual void SendThirdPartyInterstitialWatchEvents(const std::string& placementName,
+                                                       Properties impressionData, Error error) = 0;
+    virtual void SendThirdPartyRewardedWatchEvents(const std::string& placementName,
+                                                   Properties impressionData, Error error) = 0;
     virtual void MigrateUserProperties(int32_t adInterstitialWatched, int32_t adRewardedWatched,
                                        int32_t totalWatched) = 0;
 

@@ -7,8 +7,7 @@ namespace QL {
 DESCRIBE_ENUM(CascadeEventFinishReason, "QL.CascadeEvent.CascadeEventFinishReason", None, Config, Time,
               Victory, Cheat, Resources)
 
-DESCRIBE(CascadeEventActiveEventState, "QL.CascadeEvent.Internal.State.CascadeEventActiveEventState")
-{
+DESCRIBE(CascadeEventActiveEventState, "QL.CascadeEvent.Internal.State.CascadeEventActiveEventState") {
     using State = CascadeEventActiveEventState;
     type.member("Id", &State::Id);
     type.member("StageIndex", &State::StageIndex);
@@ -19,8 +18,7 @@ DESCRIBE(CascadeEventActiveEventState, "QL.CascadeEvent.Internal.State.CascadeEv
     type.member("FinishReason", &State::FinishReason);
 }
 
-DESCRIBE(CascadeEventState, "QL.CascadeEvent.Internal.State.CascadeEventState")
-{
+DESCRIBE(CascadeEventState, "QL.CascadeEvent.Internal.State.CascadeEventState") {
     type.member("StateVersion", &CascadeEventState::StateVersion);
     type.member("ActiveEventState", &CascadeEventState::ActiveEventState);
     type.member("BackupEventState", &CascadeEventState::BackupEventState);

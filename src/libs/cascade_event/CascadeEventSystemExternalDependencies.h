@@ -4,8 +4,8 @@
 #include <string>
 
 #include "libs/cascade_event/CascadeEventProgress.h"
-#include "ql/log/LogCallbacks.h"
 #include "ql/json/JsonValue.h"
+#include "ql/log/LogCallbacks.h"
 #include "ql/packs/CdnResourcesExternalSettings.h"
 #include "runtime/DateTime.h"
 
@@ -18,7 +18,8 @@ struct CascadeEventSystemExternalDependencies {
     std::function<Runtime::DateTime()> CurrentTimeGetter;
     /// Asks the host to keep the system's GetState. May be empty.
     std::function<void()> SaveCallback;
-    std::function<void(const std::string& name, const JsonValue::Object& properties)> AmplitudeLogEventCallback;
+    std::function<void(const std::string& name, const JsonValue::Object& properties)>
+        AmplitudeLogEventCallback;
     std::function<void(const std::string& name, const std::string& value)> AmplitudeUpdatePropertyCallback;
     QL::CdnResourcesExternalSettings CdnResourcesExternalSettings;
     std::function<int32_t()> CurrentLevelGetter;

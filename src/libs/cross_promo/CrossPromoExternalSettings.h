@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "ql/log/LogCallbacks.h"
 #include "ql/json/JsonValue.h"
+#include "ql/log/LogCallbacks.h"
 #include "ql/packs/CdnResourcesIntervalDownloader.h"
 
 namespace QL {

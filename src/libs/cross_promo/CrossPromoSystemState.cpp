@@ -5,8 +5,7 @@
 
 namespace QL {
 
-DESCRIBE(CrossPromoSystemState, "QL.CrossPromoSystem.Internal.CrossPromoSystemState")
-{
+DESCRIBE(CrossPromoSystemState, "QL.CrossPromoSystem.Internal.CrossPromoSystemState") {
     using State = CrossPromoSystemState;
     type.member("CurrentPromoId", &State::CurrentPromoId);
     type.member("CurrentPromoTimeEndStr", &State::CurrentPromoTimeEndStr);

@@ -6,8 +6,7 @@ namespace QL {
 
 DESCRIBE_ENUM(PromoType, "QL.CrossPromo.PromoType", Install, Click)
 
-DESCRIBE(PromoInfo, "QL.CrossPromoSystem.Config.PromoInfo")
-{
+DESCRIBE(PromoInfo, "QL.CrossPromoSystem.Config.PromoInfo") {
     type.member("PromoId", &PromoInfo::PromoId);
     type.member("PromoProject", &PromoInfo::PromoProject);
     type.member("AppsFlyerUrl", &PromoInfo::AppsFlyerUrl);
@@ -19,8 +18,9 @@ DESCRIBE(PromoInfo, "QL.CrossPromoSystem.Config.PromoInfo")
     type.member("PromoType", &PromoInfo::PromoType);
 }
 
-DESCRIBE(PromoConfig, "QL.CrossPromoSystem.Config.PromoConfig")
-{ type.member("Promos", &PromoConfig::Promos); }
+DESCRIBE(PromoConfig, "QL.CrossPromoSystem.Config.PromoConfig") {
+    type.member("Promos", &PromoConfig::Promos);
+}
 
 Runtime::TimeSpan PromoInfo::GetDuration() const {
     return Runtime::TimeSpan::Parse(Duration).value_or(Runtime::TimeSpan());

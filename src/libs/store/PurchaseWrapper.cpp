@@ -7,10 +7,10 @@
 #include "libs/store/IPurchaseDataProvider.h"
 #include "libs/store/Receipt.h"
 #include "libs/store/StoreExceptions.h"
-#include "ql/log/Log.h"
-#include "ql/log/LogTag.h"
 #include "ql/core/PlatformDetector.h"
 #include "ql/core/SafeCallWrapper.h"
+#include "ql/log/Log.h"
+#include "ql/log/LogTag.h"
 #include "runtime/Exception.h"
 #include "services/Services.h"
 

@@ -1,9 +1,9 @@
 #include "libs/store/Receipt.h"
 
 #include "libs/store/StoreExceptions.h"
+#include "ql/json/JsonValue.h"
 #include "ql/log/Log.h"
 #include "ql/log/LogTag.h"
-#include "ql/json/JsonValue.h"
 #include "runtime/Exception.h"
 #include "runtime/Numbers.h"
 

@@ -10,8 +10,9 @@
 
 namespace QL {
 
-DESCRIBE(StoreLocationWrapper, "QL.StoreLocation.StoreLocationWrapper")
-{ type.base<Engine::Component>(); }
+DESCRIBE(StoreLocationWrapper, "QL.StoreLocation.StoreLocationWrapper") {
+    type.base<Engine::Component>();
+}
 
 void StoreLocationWrapper::OnCreate() {
     if (&Instance() == this)

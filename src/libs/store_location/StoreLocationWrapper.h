@@ -3,8 +3,8 @@
 #include <string>
 
 #include "ql/core/EventBus.h"
-#include "ql/log/LogCallbacks.h"
 #include "ql/core/SingleBehaviour.h"
+#include "ql/log/LogCallbacks.h"
 
 namespace QL {
 

@@ -5,14 +5,12 @@
 
 namespace QL {
 
-DESCRIBE(BotBehaviorLevelInfo, "QL.TournamentBots.Configs.BotBehaviorLevelInfo")
-{
+DESCRIBE(BotBehaviorLevelInfo, "QL.TournamentBots.Configs.BotBehaviorLevelInfo") {
     type.config("level");
     type.member("MaxPointsPerLevel", &BotBehaviorLevelInfo::MaxPointsPerLevel).config("max_points");
 }
 
-DESCRIBE(BotBehaviorInfo, "QL.TournamentBots.Configs.BotBehaviorInfo")
-{
+DESCRIBE(BotBehaviorInfo, "QL.TournamentBots.Configs.BotBehaviorInfo") {
     type.config("behavior");
     type.member("BotMaxInitLevelProgress", &BotBehaviorInfo::BotMaxInitLevelProgress)
         .config("max_init_level_progress");
@@ -21,8 +19,7 @@ DESCRIBE(BotBehaviorInfo, "QL.TournamentBots.Configs.BotBehaviorInfo")
     type.member("Levels", &BotBehaviorInfo::Levels).config("level");
 }
 
-DESCRIBE(BotInfo, "QL.TournamentBots.Configs.BotInfo")
-{
+DESCRIBE(BotInfo, "QL.TournamentBots.Configs.BotInfo") {
     type.config("bot");
     type.member("GroupSize", &BotInfo::GroupSize).config("group_size");
     type.member("DailyMinLevels", &BotInfo::DailyMinLevels).config("daily_min_levels");
@@ -31,15 +28,13 @@ DESCRIBE(BotInfo, "QL.TournamentBots.Configs.BotInfo")
     type.member("MaxSkill", &BotInfo::MaxSkill).config("max_skill");
 }
 
-DESCRIBE(BotGroupInfo, "QL.TournamentBots.Configs.BotGroupInfo")
-{
+DESCRIBE(BotGroupInfo, "QL.TournamentBots.Configs.BotGroupInfo") {
     type.config("group");
     type.member("Name", &BotGroupInfo::Name).config("name");
     type.member("Bots", &BotGroupInfo::Bots).config("bot");
 }
 
-DESCRIBE(BotsNamingInfo, "QL.TournamentBots.Configs.BotsNamingInfo")
-{
+DESCRIBE(BotsNamingInfo, "QL.TournamentBots.Configs.BotsNamingInfo") {
     type.config("naming");
     type.member("FirstNamePartsAmount", &BotsNamingInfo::FirstNamePartsAmount).config("first_parts");
     type.member("SecondNamePartsAmount", &BotsNamingInfo::SecondNamePartsAmount).config("second_parts");
@@ -52,23 +47,20 @@ DESCRIBE(BotsNamingInfo, "QL.TournamentBots.Configs.BotsNamingInfo")
     type.member("RealisticNickname", &BotsNamingInfo::RealisticNickname).config("realistic_nicknames");
 }
 
-DESCRIBE(BotsSettingsInfo, "QL.TournamentBots.Configs.BotsSettingsInfo")
-{
+DESCRIBE(BotsSettingsInfo, "QL.TournamentBots.Configs.BotsSettingsInfo") {
     type.config("bots_settings");
     type.member("BehaviorInfo", &BotsSettingsInfo::BehaviorInfo).config("behavior");
     type.member("BotsNamingInfo", &BotsSettingsInfo::BotsNamingInfo).config("naming");
     type.member("GroupsInfo", &BotsSettingsInfo::GroupsInfo).config("group", {.parent = "groups"});
 }
 
-DESCRIBE(BotNameInfo, "QL.TournamentBots.Configs.BotNameInfo")
-{
+DESCRIBE(BotNameInfo, "QL.TournamentBots.Configs.BotNameInfo") {
     type.config("name");
     type.member("Name", &BotNameInfo::Name).config("name");
     type.member("Gender", &BotNameInfo::Gender).config("gender");
 }
 
-DESCRIBE(BotNamesInfo, "QL.TournamentBots.Configs.BotNamesInfo")
-{
+DESCRIBE(BotNamesInfo, "QL.TournamentBots.Configs.BotNamesInfo") {
     type.config("bot_names");
     type.member("Names", &BotNamesInfo::Names).config("name", {.parent = "names"});
     type.member("Nicknames", &BotNamesInfo::Nicknames).config("name", {.parent = "nicknames"});

@@ -6,8 +6,7 @@
 
 namespace QL {
 
-DESCRIBE(LeaderboardEntityName, "QL.TournamentBots.LeaderboardEntityName")
-{
+DESCRIBE(LeaderboardEntityName, "QL.TournamentBots.LeaderboardEntityName") {
     type.member("NameIdPart", &LeaderboardEntityName::NameIdPart);
     type.member("BaseFormat", &LeaderboardEntityName::BaseFormat);
     type.member("Gender", &LeaderboardEntityName::Gender);

@@ -4,8 +4,7 @@
 
 namespace QL {
 
-DESCRIBE(BotState, "QL.TournamentBots.BotState")
-{
+DESCRIBE(BotState, "QL.TournamentBots.BotState") {
     type.member("InitLevelIndex", &BotState::InitLevelIndex);
     type.member("MinSkill", &BotState::MinSkill);
     type.member("MaxSkill", &BotState::MaxSkill);
@@ -18,8 +17,7 @@ DESCRIBE(BotState, "QL.TournamentBots.BotState")
     type.member("Name", &BotState::Name);
 }
 
-DESCRIBE(BotsBehaviourState, "QL.TournamentBots.BotsBehaviourState")
-{
+DESCRIBE(BotsBehaviourState, "QL.TournamentBots.BotsBehaviourState") {
     type.member("BotLevelTimeMin", &BotsBehaviourState::BotLevelTimeMin);
     type.member("BotLevelTimeMax", &BotsBehaviourState::BotLevelTimeMax);
     type.member("EventStartTime", &BotsBehaviourState::EventStartTime);
@@ -28,14 +26,12 @@ DESCRIBE(BotsBehaviourState, "QL.TournamentBots.BotsBehaviourState")
     type.member("MaxPointsPerLevel", &BotsBehaviourState::MaxPointsPerLevel);
 }
 
-DESCRIBE(BotsState, "QL.TournamentBots.BotsState")
-{
+DESCRIBE(BotsState, "QL.TournamentBots.BotsState") {
     type.member("BotsBehaviourState", &BotsState::BotsBehaviourState);
     type.member("Bots", &BotsState::Bots);
 }
 
-DESCRIBE(TournamentState, "QL.Tournament.TournamentState")
-{
+DESCRIBE(TournamentState, "QL.Tournament.TournamentState") {
     type.member("CurrentPlayerScore", &TournamentState::CurrentPlayerScore);
     type.member("BotsState", &TournamentState::BotsState);
     type.member("CurrentGroup", &TournamentState::CurrentGroup);

@@ -8,8 +8,7 @@ namespace QL {
 DESCRIBE_ENUM(OrderStatus, "QL.YooMoneyPurchaseWrapper.OrderStatus", Pending, WaitingForCapture, Succeeded,
               Canceled)
 
-DESCRIBE(TransactionData, "QL.YooMoneyPurchaseWrapper.TransactionData")
-{
+DESCRIBE(TransactionData, "QL.YooMoneyPurchaseWrapper.TransactionData") {
     type.member("ProductId", &TransactionData::ProductId).note(JsonEmptyIsNull{});
     type.member("OrderId", &TransactionData::OrderId).note(JsonEmptyIsNull{});
     type.member("OrderUrl", &TransactionData::OrderUrl).note(JsonEmptyIsNull{});

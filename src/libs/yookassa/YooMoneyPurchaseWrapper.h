@@ -11,9 +11,9 @@
 #include "engine/tasks/Task.h"
 #include "libs/yookassa/TransactionData.h"
 #include "ql/core/IntervalAsyncUpdater.h"
+#include "ql/json/JsonValue.h"
 #include "ql/log/LogCallbacks.h"
 #include "ql/log/LogType.h"
-#include "ql/json/JsonValue.h"
 #include "runtime/Exception.h"
 
 namespace Engine {

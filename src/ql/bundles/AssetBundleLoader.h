@@ -11,8 +11,9 @@ namespace QL {
 /// nothing behind, so the next request starts afresh. Must be held by a std::shared_ptr.
 class AssetBundleLoader : public IBundlesLoader, public std::enable_shared_from_this<AssetBundleLoader> {
 public:
-    AssetBundleLoader(AssetBundleLoaderSettings settings, std::shared_ptr<const IBundleInfoProvider> infoProvider,
-                      CdnRequest cdnRequest, DiskSpaceResolver diskSpaceResolver, bool autoClearBundleHolders = false);
+    AssetBundleLoader(AssetBundleLoaderSettings settings,
+                      std::shared_ptr<const IBundleInfoProvider> infoProvider, CdnRequest cdnRequest,
+                      DiskSpaceResolver diskSpaceResolver, bool autoClearBundleHolders = false);
 
     Engine::Promise<BundleHandle> DownloadBundle(const std::string& name, DownloadingOpts opts = {}) override;
     Engine::Promise<> DownloadTag(const std::string& tag, DownloadingOpts opts = {}) override;
@@ -22,10 +23,18 @@ public:
 
     bool IsBundleDownloaded(const std::string& name) const override;
     bool IsTagDownloaded(const std::string& tag) const override;
-    bool IsBundleCurrentDownloading(const std::string& name) const override { return _downloadingBundles.Contains(name); }
-    bool IsTagCurrentDownloading(const std::string& tag) const override { return _downloadingTags.Contains(tag); }
-    int32_t GetDownloadingBundleCount(bool onlyForeground) const override { return Count(_downloadingBundles, onlyForeground); }
-    int32_t GetDownloadingTagCount(bool onlyForeground) const override { return Count(_downloadingTags, onlyForeground); }
+    bool IsBundleCurrentDownloading(const std::string& name) const override {
+        return _downloadingBundles.Contains(name);
+    }
+    bool IsTagCurrentDownloading(const std::string& tag) const override {
+        return _downloadingTags.Contains(tag);
+    }
+    int32_t GetDownloadingBundleCount(bool onlyForeground) const override {
+        return Count(_downloadingBundles, onlyForeground);
+    }
+    int32_t GetDownloadingTagCount(bool onlyForeground) const override {
+        return Count(_downloadingTags, onlyForeground);
+    }
 
     uint64_t GetBundleSize(const std::string& name, bool onlyNonDownloaded) const override;
     uint64_t GetTagSize(const std::string& tag, bool onlyNonDownloaded) const override;
@@ -54,7 +63,8 @@ private:
 
     static int32_t Count(const Downloads& downloads, bool onlyForeground);
     template <class FinishEvent>
-    Engine::Promise<BundleHandle> Track(Downloads& downloads, const std::string& key, DownloadingOpts opts, const Engine::Task<BundleHandle>& work);
+    Engine::Promise<BundleHandle> Track(Downloads& downloads, const std::string& key, DownloadingOpts opts,
+                                        const Engine::Task<BundleHandle>& work);
     Engine::Task<BundleHandle> LoadBundle(std::string name);
     Engine::Task<BundleHandle> LoadTag(std::string tag, DownloadingOpts opts);
     Engine::Task<> LoadTags(Names tags, DownloadingOpts opts);

@@ -36,7 +36,8 @@ public:
     virtual std::string GetBundlesInfoUrl(BundlesType type) const = 0;
     virtual bool HasBundle(const std::string& name) const = 0;
     virtual BundlesSource GetBundleSource(const std::string& name) const = 0;
-    virtual std::string GetBundleUrl(BundlesType type, BundlesSource source, const std::string& name) const = 0;
+    virtual std::string GetBundleUrl(BundlesType type, BundlesSource source,
+                                     const std::string& name) const = 0;
     virtual std::vector<std::string> GetBundlesForTag(const std::string& tag) const = 0;
     virtual std::string GetTagForBundle(const std::string& name) const = 0;
 };

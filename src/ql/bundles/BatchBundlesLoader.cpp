@@ -9,9 +9,11 @@ namespace QL {
 BatchBundlesLoader::BatchBundlesLoader(IBundlesLoader& bundlesLoader, DiskSpaceResolver spaceResolver)
     : _bundlesLoader(bundlesLoader), _spaceResolver(std::move(spaceResolver)) {}
 
-Engine::Promise<> BatchBundlesLoader::Download(const Runtime::OrderedSet<std::string>& names, DownloadingOpts opts) {
+Engine::Promise<> BatchBundlesLoader::Download(const Runtime::OrderedSet<std::string>& names,
+                                               DownloadingOpts opts) {
     using Runtime::ExceptionPtr;
-    if (IsDownloading()) return Engine::Promise<>::Rejected(ExceptionPtr::Make<DownloadAlreadyStartedException>());
+    if (IsDownloading())
+        return Engine::Promise<>::Rejected(ExceptionPtr::Make<DownloadAlreadyStartedException>());
     if (names.IsEmpty()) return Engine::Promise<>::Resolved();
 
     State batch;
@@ -20,11 +22,13 @@ Engine::Promise<> BatchBundlesLoader::Download(const Runtime::OrderedSet<std::st
         batch.TotalSize += _bundlesLoader.GetBundleSize(name, true);
     }
     const CheckDiskSpaceResult space = _spaceResolver.GetResult(batch.TotalSize);
-    if (!space.IsEnough()) return Engine::Promise<>::Rejected(ExceptionPtr::Make<CheckDiskSpaceException>(space));
+    if (!space.IsEnough())
+        return Engine::Promise<>::Rejected(ExceptionPtr::Make<CheckDiskSpaceException>(space));
 
     *_state = std::move(batch);
     std::vector<Engine::Promise<>> downloads;
-    for (const std::string& name : names) downloads.push_back(Engine::Outcome(_bundlesLoader.DownloadBundle(name, opts)));
+    for (const std::string& name : names)
+        downloads.push_back(Engine::Outcome(_bundlesLoader.DownloadBundle(name, opts)));
     const Engine::Promise<> all = Engine::WhenAll(std::move(downloads));
     all.Always([state = _state](const Engine::Promise<>& outcome) {
         if (outcome.IsRejected()) Log::TraceException(outcome.Error(), true);

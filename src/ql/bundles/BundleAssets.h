@@ -10,8 +10,8 @@
 #include "ql/bundles/IBundlesLoader.h"
 #include "ql/log/Log.h"
 
-/// What one bundle holds, by kind: a Sprite or an AudioClip, or a template to be copied, as its SceneObject or
-/// as a component on that.
+/// What one bundle holds, by kind: a Sprite or an AudioClip, or a template to be copied, as its SceneObject
+/// or as a component on that.
 namespace QL {
 
 template <class T>
@@ -21,7 +21,8 @@ constexpr bool IsFileAsset = std::is_same_v<Engine::Sprite, T> || std::is_same_v
 template <class T>
 auto LoadAsset(const Engine::Bundle& bundle, const std::string& name) {
     if constexpr (IsFileAsset<T>) {
-        const bool isThere = std::is_same_v<Engine::Sprite, T> ? bundle.HasPicture(name) : bundle.HasSound(name);
+        const bool isThere =
+            std::is_same_v<Engine::Sprite, T> ? bundle.HasPicture(name) : bundle.HasSound(name);
         return isThere ? Engine::Assets::Get().Load<T>(name) : nullptr;
     } else if constexpr (std::is_same_v<Engine::SceneObject, T>) {
         return bundle.Template(name);
@@ -39,7 +40,8 @@ template <class T>
 Engine::Task<LoadedAsset<T>> LoadAssetAsync(BundleHandle bundle, std::string name) {
     co_await Engine::NextFrame();
     if (auto asset = LoadAsset<T>(*bundle, name)) co_return asset;
-    Log::TraceException(Runtime::ExceptionPtr::Make<AssetNotFoundException>(bundle->Name, name), true).Rethrow();
+    Log::TraceException(Runtime::ExceptionPtr::Make<AssetNotFoundException>(bundle->Name, name), true)
+        .Rethrow();
 }
 
 template <class T>

@@ -12,19 +12,24 @@ using Runtime::Format;
 static std::string RequestDetails(const Engine::HttpCall* call) {
     using enum Engine::HttpResult;
     if (!call) return "null";
-    return Format("isDone: {0}, isNetworkError: {1}, isHttpError: {2}, responseCode: {3}, error: '{4}', url: '{5}'",
-                  call->IsDone(), call->Result() == ConnectionError, call->Result() == ProtocolError, call->Status(), call->Error(), call->Request().Url);
+    return Format(
+        "isDone: {0}, isNetworkError: {1}, isHttpError: {2}, responseCode: {3}, error: '{4}', url: '{5}'",
+        call->IsDone(), call->Result() == ConnectionError, call->Result() == ProtocolError, call->Status(),
+        call->Error(), call->Request().Url);
 }
 
 std::string CheckDiskSpaceResult::ToString() const {
-    return Format("IsEnough: {0}, Needed: {1}, Available: {2}, Threshold: {3}", IsEnough(), FileUtils::FormatSize(NeededBytes, 2), FileUtils::FormatSize(AvailableBytes, 2), FileUtils::FormatSize(ThresholdBytes, 2));
+    return Format("IsEnough: {0}, Needed: {1}, Available: {2}, Threshold: {3}", IsEnough(),
+                  FileUtils::FormatSize(NeededBytes, 2), FileUtils::FormatSize(AvailableBytes, 2),
+                  FileUtils::FormatSize(ThresholdBytes, 2));
 }
 
 AssetNotFoundException::AssetNotFoundException(std::string_view bundleName, std::string_view assetName)
     : WrapperException(Format("Asset '{0}' not found in asset bundle '{1}'.", assetName, bundleName)) {}
 
 AssetsNotFoundException::AssetsNotFoundException(std::string_view bundleName, std::string_view typeName)
-    : WrapperException(Format("Assets of type '{0}' not found in asset bundle '{1}'.", typeName, bundleName)) {}
+    : WrapperException(
+          Format("Assets of type '{0}' not found in asset bundle '{1}'.", typeName, bundleName)) {}
 
 BundleHashInvalidException::BundleHashInvalidException(std::string_view bundleName, std::string_view hash)
     : WrapperException(Format("Bundle hash invalid: '{0}', {1}.", bundleName, hash)) {}
@@ -35,8 +40,10 @@ BundleIncorrectException::BundleIncorrectException(std::string_view bundleName)
 BundleNotFoundException::BundleNotFoundException(std::string_view bundleName)
     : WrapperException(Format("Bundle not found: '{0}'.", bundleName)) {}
 
-BundleRequestException::BundleRequestException(std::string_view baseUrl, std::string_view relativeUrl, std::string_view bundleName, const Engine::HttpCall* request)
-    : WrapperException(Format("All requests to '{0}' (last base url: '{1}') for bundle '{2}' failed ({3})", relativeUrl, baseUrl, bundleName, RequestDetails(request))) {}
+BundleRequestException::BundleRequestException(std::string_view baseUrl, std::string_view relativeUrl,
+                                               std::string_view bundleName, const Engine::HttpCall* request)
+    : WrapperException(Format("All requests to '{0}' (last base url: '{1}') for bundle '{2}' failed ({3})",
+                              relativeUrl, baseUrl, bundleName, RequestDetails(request))) {}
 
 BundlesInfoNotFoundException::BundlesInfoNotFoundException(std::string_view url)
     : WrapperException(Format("Downloading bundles not found: '{0}'.", url)) {}
@@ -59,6 +66,7 @@ BundleUnknownStreamingAssetsException::BundleUnknownStreamingAssetsException(std
 CheckDiskSpaceException::CheckDiskSpaceException(CheckDiskSpaceResult result)
     : WrapperException("Not enough disk space: " + result.ToString()), Result(result) {}
 
-DownloadAlreadyStartedException::DownloadAlreadyStartedException() : WrapperException("Download already started!") {}
+DownloadAlreadyStartedException::DownloadAlreadyStartedException()
+    : WrapperException("Download already started!") {}
 
 }  // namespace QL

@@ -29,7 +29,8 @@ struct BundleNotFoundException : WrapperException {
 };
 /// Every attempt failed; it tells of the last.
 struct BundleRequestException : WrapperException {
-    BundleRequestException(std::string_view baseUrl, std::string_view relativeUrl, std::string_view bundleName, const Engine::HttpCall* request);
+    BundleRequestException(std::string_view baseUrl, std::string_view relativeUrl,
+                           std::string_view bundleName, const Engine::HttpCall* request);
 };
 struct BundlesInfoNotFoundException : WrapperException {
     explicit BundlesInfoNotFoundException(std::string_view url);

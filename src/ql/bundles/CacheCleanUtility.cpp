@@ -13,9 +13,11 @@ std::string CacheCleanUtility::LastInstalledVersion() {
     return ProjectContextResolver::DeviceStorage()->GetString(VersionKey);
 }
 
-void CacheCleanUtility::TryCleanCache(const std::string& actualVersion, const std::vector<AssetBundleInfo>& bundles) {
+void CacheCleanUtility::TryCleanCache(const std::string& actualVersion,
+                                      const std::vector<AssetBundleInfo>& bundles) {
     if (LastInstalledVersion() == actualVersion) return;
-    for (const AssetBundleInfo& bundle : bundles) Engine::BundleCache::ClearOtherVersions(bundle.Name, bundle.Hash);
+    for (const AssetBundleInfo& bundle : bundles)
+        Engine::BundleCache::ClearOtherVersions(bundle.Name, bundle.Hash);
     ProjectContextResolver::DeviceStorage()->SetString(VersionKey, actualVersion);
 }
 

@@ -7,8 +7,8 @@
 #include "engine/tasks/Clock.h"
 #include "ql/bundles/BundleExceptions.h"
 #include "ql/bundles/CacheCleanUtility.h"
-#include "ql/log/Log.h"
 #include "ql/docs/XmlUtils.h"
+#include "ql/log/Log.h"
 
 namespace QL {
 
@@ -17,7 +17,8 @@ static std::shared_ptr<Engine::Bundle> OpenCached(const AssetBundleInfo& info) {
     const std::string path = Engine::BundleCache::PathOf(info.Name, info.Hash);
     if (!Engine::Files::Exists(path)) return nullptr;
     const std::string bytes = Engine::Files::ReadBytes(path);
-    if (bytes.size() == info.Size && Engine::BundleHash(bytes) == info.Hash) return Engine::Bundle::Open(info.Name, path);
+    if (bytes.size() == info.Size && Engine::BundleHash(bytes) == info.Hash)
+        return Engine::Bundle::Open(info.Name, path);
     Log::TraceWarning(LogTag::Bundles, BundleIncorrectException(info.Name).Message());
     Engine::Files::Delete(path);
     return nullptr;
@@ -50,13 +51,15 @@ void CdnBundles::LoadSavedInfo() {
 
 Engine::Promise<> CdnBundles::WaitBundlesInfo(const std::string& url) {
     if (!_infoWait.IsSettled()) return _infoWait;
-    if (!_settings.EnableRemoteBundles || Engine::Clock::Get().RealTime < _freshUntil) return Engine::Promise<>::Resolved();
+    if (!_settings.EnableRemoteBundles || Engine::Clock::Get().RealTime < _freshUntil)
+        return Engine::Promise<>::Resolved();
     return _infoWait = DownloadInfo(url).Result();
 }
 
 Engine::Task<> CdnBundles::DownloadInfo(std::string url) {
     WebRequestSettings request;
-    request.SetTimeout(Runtime::TimeSpan::FromSeconds(_settings.DownloadTimeout)).SetCustomSslPublicKey(_settings.PublicKey);
+    request.SetTimeout(Runtime::TimeSpan::FromSeconds(_settings.DownloadTimeout))
+        .SetCustomSslPublicKey(_settings.PublicKey);
     const Engine::Promise<WebResponse> answer = _cdnRequest.Get(url, false, request, _settings.CdnOverride);
     WebResponse response;
     try {
@@ -70,7 +73,10 @@ Engine::Task<> CdnBundles::DownloadInfo(std::string url) {
         _info = std::move(info);
         _freshUntil = Engine::Clock::Get().RealTime + _settings.InfoExpirationTime;
     }
-    if (!_info) Log::TraceException(Runtime::ExceptionPtr::Make<BundlesInfoXmlException>(response), !response.IsTimeOut()).Rethrow();
+    if (!_info)
+        Log::TraceException(Runtime::ExceptionPtr::Make<BundlesInfoXmlException>(response),
+                            !response.IsTimeOut())
+            .Rethrow();
     CacheCleanUtility::TryCleanCache(_settings.ClientVersion, _info->AssetBundles);
 }
 
@@ -79,7 +85,8 @@ void CdnBundles::SaveInfo(const std::string& text) const {
     try {
         Engine::Files::Write(InfoPath(), text);
     } catch (const Runtime::IOException&) {
-        Log::TraceException(ExceptionPtr::Make<BundlesInfoSaveException>(ExceptionPtr::Current()), true).Rethrow();
+        Log::TraceException(ExceptionPtr::Make<BundlesInfoSaveException>(ExceptionPtr::Current()), true)
+            .Rethrow();
     }
 }
 
@@ -88,13 +95,16 @@ bool CdnBundles::IsCached(const std::string& name) const {
     return info && Engine::BundleCache::Contains(name, info->Hash);
 }
 
-Engine::Task<std::shared_ptr<Engine::Bundle>> CdnBundles::Fetch(std::string name, std::string relativeUrl, std::function<void(float)> onProgress) {
-    if (!FindBundleInfo(name)) Log::TraceException(Runtime::ExceptionPtr::Make<BundleNotFoundException>(name), true).Rethrow();
+Engine::Task<std::shared_ptr<Engine::Bundle>> CdnBundles::Fetch(std::string name, std::string relativeUrl,
+                                                                std::function<void(float)> onProgress) {
+    if (!FindBundleInfo(name))
+        Log::TraceException(Runtime::ExceptionPtr::Make<BundleNotFoundException>(name), true).Rethrow();
     const AssetBundleInfo info = *FindBundleInfo(name);
     if (!Engine::IsValidBundleHash(info.Hash)) throw BundleHashInvalidException(name, info.Hash);
     if (const auto bundle = OpenCached(info)) co_return bundle;
 
-    const auto servers = _settings.CdnOverride.empty() ? _cdnRequest.Settings().BaseCdns() : _settings.CdnOverride;
+    const auto servers =
+        _settings.CdnOverride.empty() ? _cdnRequest.Settings().BaseCdns() : _settings.CdnOverride;
     Engine::HttpRequest request{.BodyLimit = static_cast<int64_t>(info.Size),
                                 .FilePath = Engine::BundleCache::PathOf(name, info.Hash),
                                 .PublicKey = _settings.PublicKey};

@@ -19,11 +19,14 @@ public:
     Engine::Promise<> WaitBundlesInfo(const std::string& url);
     void MarkBundlesInfoExpired() { _freshUntil = 0; }
     /// Null without a list, and for a bundle that it lacks.
-    const AssetBundleInfo* FindBundleInfo(const std::string& name) const { return _info ? _info->Find(name) : nullptr; }
+    const AssetBundleInfo* FindBundleInfo(const std::string& name) const {
+        return _info ? _info->Find(name) : nullptr;
+    }
     bool IsCached(const std::string& name) const;
 
     /// From the cache, or else from the servers in turn. Each attempt begins with a progress of 0.
-    Engine::Task<std::shared_ptr<Engine::Bundle>> Fetch(std::string name, std::string relativeUrl, std::function<void(float)> onProgress);
+    Engine::Task<std::shared_ptr<Engine::Bundle>> Fetch(std::string name, std::string relativeUrl,
+                                                        std::function<void(float)> onProgress);
 
 private:
     std::string InfoPath() const;

@@ -7,15 +7,16 @@
 #include "ql/bundles/AssetBundleLoader.h"
 #include "ql/bundles/BundleExceptions.h"
 #include "ql/core/EnumFactory.h"
-#include "ql/log/Log.h"
 #include "ql/docs/XmlExtensions.h"
+#include "ql/log/Log.h"
 
 namespace QL {
 
 using Engine::Promise;
 using Engine::Task;
 
-Promise<BundleHandle> DependentAssetBundleLoader::DownloadBundle(const std::string& name, DownloadingOpts opts) {
+Promise<BundleHandle> DependentAssetBundleLoader::DownloadBundle(const std::string& name,
+                                                                 DownloadingOpts opts) {
     return LoadBundle(name, opts).Result();
 }
 
@@ -47,7 +48,8 @@ Task<> DependentAssetBundleLoader::LoadTags(Names tags, DownloadingOpts opts) {
     co_await _loader->DownloadTags(tags, opts);
 }
 
-Task<std::vector<BundleHandle>> DependentAssetBundleLoader::DownloadDependencyBundles(Names names, DownloadingOpts opts) {
+Task<std::vector<BundleHandle>> DependentAssetBundleLoader::DownloadDependencyBundles(Names names,
+                                                                                      DownloadingOpts opts) {
     for (const std::string& name : names) {
         if (_known.Contains(name)) continue;
         const Dependencies manifest = co_await Manifest();
@@ -74,7 +76,8 @@ Promise<DependentAssetBundleLoader::Dependencies> DependentAssetBundleLoader::Ma
     return _manifests.Set(name, manifest);
 }
 
-Task<DependentAssetBundleLoader::Dependencies> DependentAssetBundleLoader::DownloadManifest(std::string name) {
+Task<DependentAssetBundleLoader::Dependencies> DependentAssetBundleLoader::DownloadManifest(
+    std::string name) {
     constexpr const char* asset = "AssetBundleManifest";
     constexpr DownloadingOpts background{.BackgroundOpt = true};
     const BundleHandle bundle = co_await _loader->DownloadBundle(name, background);
@@ -90,22 +93,27 @@ Task<DependentAssetBundleLoader::Dependencies> DependentAssetBundleLoader::Downl
 
 IBundlesLoader::Names DependentAssetBundleLoader::GetAllBundles(const Names& tags) const {
     Names names;
-    for (const std::string& tag : tags) std::ranges::copy(_loader->InfoProvider->GetBundlesForTag(tag), std::back_inserter(names));
+    for (const std::string& tag : tags)
+        std::ranges::copy(_loader->InfoProvider->GetBundlesForTag(tag), std::back_inserter(names));
     return names;
 }
 
 IBundlesLoader::Names DependentAssetBundleLoader::GetAllDependencies(const Names& names) const {
     Names dependencies;
-    for (const std::string& name : names) std::ranges::copy(_known.Get(name), std::back_inserter(dependencies));
+    for (const std::string& name : names)
+        std::ranges::copy(_known.Get(name), std::back_inserter(dependencies));
     return dependencies;
 }
 
 bool DependentAssetBundleLoader::AreDependenciesDownloaded(const Names& names) const {
-    return std::ranges::all_of(GetAllDependencies(names), [this](const std::string& name) { return _loader->IsBundleDownloaded(name); });
+    return std::ranges::all_of(GetAllDependencies(names),
+                               [this](const std::string& name) { return _loader->IsBundleDownloaded(name); });
 }
 
 bool DependentAssetBundleLoader::IsAnyDependencyDownloading(const Names& names) const {
-    return std::ranges::any_of(GetAllDependencies(names), [this](const std::string& name) { return _loader->IsBundleCurrentDownloading(name); });
+    return std::ranges::any_of(GetAllDependencies(names), [this](const std::string& name) {
+        return _loader->IsBundleCurrentDownloading(name);
+    });
 }
 
 bool DependentAssetBundleLoader::IsBundleDownloaded(const std::string& name) const {
@@ -125,7 +133,8 @@ bool DependentAssetBundleLoader::IsTagCurrentDownloading(const std::string& tag)
 }
 
 uint64_t DependentAssetBundleLoader::GetBundleSize(const std::string& name, bool onlyNonDownloaded) const {
-    return _loader->GetBundleSize(name, onlyNonDownloaded) + _loader->GetBundlesSize(GetAllDependencies({name}), onlyNonDownloaded);
+    return _loader->GetBundleSize(name, onlyNonDownloaded) +
+           _loader->GetBundlesSize(GetAllDependencies({name}), onlyNonDownloaded);
 }
 
 uint64_t DependentAssetBundleLoader::GetTagSize(const std::string& tag, bool onlyNonDownloaded) const {

@@ -12,9 +12,11 @@ class AssetBundleLoader;
 /// all its answers. Which those are stands in "AssetBundleManifest", in the bundle that is named after the
 /// quality, "HD"; until a bundle was first asked for, it seems to need none. Must be held by a
 /// std::shared_ptr.
-class DependentAssetBundleLoader : public IBundlesLoader, public std::enable_shared_from_this<DependentAssetBundleLoader> {
+class DependentAssetBundleLoader : public IBundlesLoader,
+                                   public std::enable_shared_from_this<DependentAssetBundleLoader> {
 public:
-    explicit DependentAssetBundleLoader(std::shared_ptr<AssetBundleLoader> loader) : _loader(std::move(loader)) {}
+    explicit DependentAssetBundleLoader(std::shared_ptr<AssetBundleLoader> loader)
+        : _loader(std::move(loader)) {}
 
     Engine::Promise<BundleHandle> DownloadBundle(const std::string& name, DownloadingOpts opts = {}) override;
     Engine::Promise<> DownloadTag(const std::string& tag, DownloadingOpts opts = {}) override;

@@ -11,7 +11,9 @@ struct CheckDiskSpaceResult {
     uint64_t AvailableBytes = 0;
     uint64_t ThresholdBytes = 0;
 
-    bool IsEnough() const { return NeededBytes < AvailableBytes && ThresholdBytes < AvailableBytes - NeededBytes; }
+    bool IsEnough() const {
+        return NeededBytes < AvailableBytes && ThresholdBytes < AvailableBytes - NeededBytes;
+    }
     std::string ToString() const;
 };
 
@@ -21,7 +23,9 @@ public:
     DiskSpaceResolver(std::function<uint64_t()> getAvailableSpace, uint64_t threshold)
         : _getAvailableSpace(std::move(getAvailableSpace)), _threshold(threshold) {}
 
-    CheckDiskSpaceResult GetResult(uint64_t neededBytes) const { return {neededBytes, _getAvailableSpace(), _threshold}; }
+    CheckDiskSpaceResult GetResult(uint64_t neededBytes) const {
+        return {neededBytes, _getAvailableSpace(), _threshold};
+    }
     static CheckDiskSpaceResult GetAlwaysEnough() { return {0, UINT64_MAX, 0}; }
 
 private:

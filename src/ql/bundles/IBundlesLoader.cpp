@@ -15,11 +15,14 @@ static void RunCallback(const Engine::Promise<>& download, IBundlesLoader::Callb
     if (!callback) return;
     download.Then([=] { callback("", 0); }).Catch([=](const Runtime::ExceptionPtr& error) {
         const auto* fullDisk = error.As<CheckDiskSpaceException>();
-        callback(error->Message(), fullDisk ? std::max<uint64_t>(FileUtils::ConvertToMbStrict(fullDisk->Result.NeededBytes), 1) : 0);
+        callback(
+            error->Message(),
+            fullDisk ? std::max<uint64_t>(FileUtils::ConvertToMbStrict(fullDisk->Result.NeededBytes), 1) : 0);
     });
 }
 
-void IBundlesLoader::DownloadBundleWithCallback(const std::string& name, BundleCallback callback, DownloadingOpts opts) {
+void IBundlesLoader::DownloadBundleWithCallback(const std::string& name, BundleCallback callback,
+                                                DownloadingOpts opts) {
     const Engine::Promise<BundleHandle> download = DownloadBundle(name, opts);
     if (!callback) return;
     RunCallback(Engine::Outcome(download), [=](const std::string& message, uint64_t neededMegabytes) {
@@ -27,7 +30,8 @@ void IBundlesLoader::DownloadBundleWithCallback(const std::string& name, BundleC
     });
 }
 
-void IBundlesLoader::DownloadTagWithCallback(const std::string& tag, Callback callback, DownloadingOpts opts) {
+void IBundlesLoader::DownloadTagWithCallback(const std::string& tag, Callback callback,
+                                             DownloadingOpts opts) {
     RunCallback(DownloadTag(tag, opts), std::move(callback));
 }
 

@@ -32,15 +32,18 @@ public:
     using Names = std::vector<std::string>;
     /// The message is empty after a success; the megabytes are those that did not fit on the disk.
     using Callback = std::function<void(const std::string& message, uint64_t neededMegabytes)>;
-    using BundleCallback = std::function<void(const BundleHandle&, const std::string& message, uint64_t neededMegabytes)>;
+    using BundleCallback =
+        std::function<void(const BundleHandle&, const std::string& message, uint64_t neededMegabytes)>;
 
     virtual ~IBundlesLoader() = default;
 
-    virtual Engine::Promise<BundleHandle> DownloadBundle(const std::string& name, DownloadingOpts opts = {}) = 0;
+    virtual Engine::Promise<BundleHandle> DownloadBundle(const std::string& name,
+                                                         DownloadingOpts opts = {}) = 0;
     virtual Engine::Promise<> DownloadTag(const std::string& tag, DownloadingOpts opts = {}) = 0;
     /// One after the other, up to the first failure.
     virtual Engine::Promise<> DownloadTags(const Names& tags, DownloadingOpts opts = {}) = 0;
-    void DownloadBundleWithCallback(const std::string& name, BundleCallback callback, DownloadingOpts opts = {});
+    void DownloadBundleWithCallback(const std::string& name, BundleCallback callback,
+                                    DownloadingOpts opts = {});
     void DownloadTagWithCallback(const std::string& tag, Callback callback, DownloadingOpts opts = {});
     void DownloadTagsWithCallback(const Names& tags, Callback callback, DownloadingOpts opts = {});
     virtual void UnloadBundle(const std::string& name) = 0;
@@ -53,8 +56,12 @@ public:
     virtual bool IsTagCurrentDownloading(const std::string& tag) const = 0;
     virtual int32_t GetDownloadingBundleCount(bool onlyForeground) const = 0;
     virtual int32_t GetDownloadingTagCount(bool onlyForeground) const = 0;
-    bool IsDownloadingAnyBundles(bool onlyForeground) const { return GetDownloadingBundleCount(onlyForeground) > 0; }
-    bool IsDownloadingAnyTags(bool onlyForeground) const { return GetDownloadingTagCount(onlyForeground) > 0; }
+    bool IsDownloadingAnyBundles(bool onlyForeground) const {
+        return GetDownloadingBundleCount(onlyForeground) > 0;
+    }
+    bool IsDownloadingAnyTags(bool onlyForeground) const {
+        return GetDownloadingTagCount(onlyForeground) > 0;
+    }
 
     /// As the CDN's list of bundles has them; 0 for what it lacks.
     virtual uint64_t GetBundleSize(const std::string& name, bool onlyNonDownloaded) const = 0;

@@ -1,8 +1,8 @@
 #include "ql/cdn/ApiSettings.h"
 
 #include "ql/core/IDeviceStorage.h"
-#include "ql/log/Log.h"
 #include "ql/core/ProjectContext.h"
+#include "ql/log/Log.h"
 
 namespace QL {
 
@@ -24,7 +24,8 @@ std::string ApiSettings::LoadMode() const {
     if (!setup) return _initialMode;
 
     std::string report = Runtime::Format("New Api Mode is '{0}'", mode);
-    for (const auto& [service, url] : setup->ServicesBase) report += Runtime::Format("\n'{0}' => '{1}'", service, url);
+    for (const auto& [service, url] : setup->ServicesBase)
+        report += Runtime::Format("\n'{0}' => '{1}'", service, url);
     Log::Trace(LogTag::Web, report);
     return mode;
 }

@@ -24,9 +24,13 @@ public:
     const std::string& CurrentMode() const { return _currentMode; }
     /// Does nothing for a mode that is not available.
     void SetCurrentMode(const std::string& mode);
-    const Runtime::OrderedSet<std::string>& AvailableModes() const { return _setups.At(_currentMode).AvailableModes; }
+    const Runtime::OrderedSet<std::string>& AvailableModes() const {
+        return _setups.At(_currentMode).AvailableModes;
+    }
     /// Empty for an unknown service.
-    std::string GetBaseUrl(const std::string& service) const { return _setups.At(_currentMode).ServicesBase.Get(service); }
+    std::string GetBaseUrl(const std::string& service) const {
+        return _setups.At(_currentMode).ServicesBase.Get(service);
+    }
 
 private:
     std::string LoadMode() const;

@@ -11,7 +11,8 @@ namespace {
 
 Engine::Promise<WebResponse> Send(const std::string& url, const WebRequestSettings& settings) {
     const Engine::Promise<WebResponse> answer;
-    WebRequestManager().Get(url, [answer](const WebResponse& response) { answer.Resolve(response); }, settings);
+    WebRequestManager().Get(
+        url, [answer](const WebResponse& response) { answer.Resolve(response); }, settings);
     return answer;
 }
 
@@ -33,13 +34,17 @@ Engine::Task<WebResponse> SendToAny(std::vector<std::string> baseCdns, std::stri
 
 }  // namespace
 
-ImageValidateException::ImageValidateException(const std::vector<std::string>& imagePaths, Runtime::ExceptionPtr inner)
-    : WrapperException("Image validation failed! \n'Invalid Images: \n" + Runtime::Join("\n", imagePaths) + "'", std::move(inner)) {}
+ImageValidateException::ImageValidateException(const std::vector<std::string>& imagePaths,
+                                               Runtime::ExceptionPtr inner)
+    : WrapperException(
+          "Image validation failed! \n'Invalid Images: \n" + Runtime::Join("\n", imagePaths) + "'",
+          std::move(inner)) {}
 
 Engine::Promise<WebResponse> CdnRequest::Get(const std::string& relativeUrl, bool isOptional,
                                              const WebRequestSettings& request,
                                              const std::vector<std::string>& cdnOverride) const {
-    return SendToAny(cdnOverride.empty() ? _settings.BaseCdns() : cdnOverride, relativeUrl, isOptional, request)
+    return SendToAny(cdnOverride.empty() ? _settings.BaseCdns() : cdnOverride, relativeUrl, isOptional,
+                     request)
         .Result();
 }
 

@@ -20,10 +20,13 @@ const char* PrefsKey(CdnPurpose purpose) {
 }  // namespace
 
 CdnSettings::CdnSettings(std::function<Table()> baseCdnsByType, std::string initialMode, bool isChangeEnabled)
-    : _baseCdnsByType(std::move(baseCdnsByType)), _initialMode(std::move(initialMode)), _isChangeEnabled(isChangeEnabled) {}
+    : _baseCdnsByType(std::move(baseCdnsByType)),
+      _initialMode(std::move(initialMode)),
+      _isChangeEnabled(isChangeEnabled) {}
 
 CdnSettings::CdnSettings(Table baseCdnsByType, std::string initialMode, bool isChangeEnabled)
-    : CdnSettings([table = std::move(baseCdnsByType)] { return table; }, std::move(initialMode), isChangeEnabled) {}
+    : CdnSettings([table = std::move(baseCdnsByType)] { return table; }, std::move(initialMode),
+                  isChangeEnabled) {}
 
 CdnSettings::CdnSettings(Servers servers) : CdnSettings(Table{{"", std::move(servers)}}, "", false) {}
 

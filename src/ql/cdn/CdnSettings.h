@@ -11,8 +11,8 @@ namespace QL {
 enum class CdnPurpose { General, Bundles, Configs };
 
 /// The servers from which the game downloads its files. A mode, "PROD", names a set of servers that all offer
-/// the same: a later one is asked when those before it fail. Each purpose has a mode of its own; where changes
-/// are enabled, the device remembers them.
+/// the same: a later one is asked when those before it fail. Each purpose has a mode of its own; where
+/// changes are enabled, the device remembers them.
 class CdnSettings {
 public:
     /// "https://cdn.example.com/game", without a "/" at the end.

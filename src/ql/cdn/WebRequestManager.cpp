@@ -37,15 +37,18 @@ std::string WebRequest::ToString() const {
     return Runtime::Format("IsValid: {0}, Mode: '{1}', Url: '{2}'", IsValid(), Mode(), Url());
 }
 
-WebRequest WebRequestManager::Get(const std::string& url, Handler handler, const WebRequestSettings& settings) const {
+WebRequest WebRequestManager::Get(const std::string& url, Handler handler,
+                                  const WebRequestSettings& settings) const {
     return Send(url, Engine::HttpMethod::Get, std::move(handler), settings);
 }
 
-WebRequest WebRequestManager::Post(const std::string& url, Handler handler, const WebRequestSettings& settings) const {
+WebRequest WebRequestManager::Post(const std::string& url, Handler handler,
+                                   const WebRequestSettings& settings) const {
     return Send(url, Engine::HttpMethod::Post, std::move(handler), settings);
 }
 
-WebRequest WebRequestManager::Put(const std::string& url, Handler handler, const WebRequestSettings& settings) const {
+WebRequest WebRequestManager::Put(const std::string& url, Handler handler,
+                                  const WebRequestSettings& settings) const {
     return Send(url, Engine::HttpMethod::Put, std::move(handler), settings);
 }
 

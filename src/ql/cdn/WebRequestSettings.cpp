@@ -22,7 +22,8 @@ WebRequestSettings& WebRequestSettings::AddContentLength() {
     return AddHeader("Content-Length", std::to_string(Body.size()));
 }
 
-WebRequestSettings& WebRequestSettings::SetFormBody(const Runtime::OrderedMap<std::string, std::string>& form) {
+WebRequestSettings& WebRequestSettings::SetFormBody(
+    const Runtime::OrderedMap<std::string, std::string>& form) {
     Body.clear();
     for (const auto& [name, value] : form)
         Body += (Body.empty() ? "" : "&") + Engine::EscapeUrl(name) + "=" + Engine::EscapeUrl(value);
@@ -43,7 +44,8 @@ WebRequestSettings& WebRequestSettings::AddBasicAuthorization(const std::string&
     return AddHeader("Authorization", BasicPrefix + base64Credentials);
 }
 
-WebRequestSettings& WebRequestSettings::AddBasicAuthorization(const std::string& username, const std::string& password) {
+WebRequestSettings& WebRequestSettings::AddBasicAuthorization(const std::string& username,
+                                                              const std::string& password) {
     return AddBasicAuthorization(EncodingUtils::StringToBase64(username + ":" + password));
 }
 

@@ -51,8 +51,8 @@ const std::string& WebResponse::Error() const {
 
 std::string WebResponse::ToString() const {
     return Runtime::Format(
-        "Mode: '{0}', Url: '{1}', IsSuccess: {2}, IsTimeOut: {3}, StatusCode: {4}, Error: '{5}'",
-        Mode(), Url(), IsSuccess(), IsTimeOut(), StatusCode(), Error());
+        "Mode: '{0}', Url: '{1}', IsSuccess: {2}, IsTimeOut: {3}, StatusCode: {4}, Error: '{5}'", Mode(),
+        Url(), IsSuccess(), IsTimeOut(), StatusCode(), Error());
 }
 
 }  // namespace QL

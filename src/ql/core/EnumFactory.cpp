@@ -6,8 +6,8 @@
 #include <unordered_map>
 
 #include "ql/core/Exceptions.h"
-#include "ql/log/Log.h"
 #include "ql/core/ProjectContext.h"
+#include "ql/log/Log.h"
 
 namespace QL {
 

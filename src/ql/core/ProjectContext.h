@@ -6,8 +6,8 @@
 #include <typeindex>
 
 #include "ql/core/IDeviceStorage.h"
-#include "ql/log/IExtendedLogger.h"
 #include "ql/core/VersionInfo.h"
+#include "ql/log/IExtendedLogger.h"
 #include "runtime/OrderedMap.h"
 
 namespace QL {

@@ -3,12 +3,12 @@
 #include <filesystem>
 
 #include "engine/files/Files.h"
-#include "ql/log/Log.h"
 #include "ql/docs/DocumentExceptions.h"
 #include "ql/docs/EncodingUtils.h"
 #include "ql/docs/FileUtils.h"
 #include "ql/docs/IOExceptionFilter.h"
 #include "ql/docs/XmlGuard.h"
+#include "ql/log/Log.h"
 
 namespace QL {
 

@@ -14,8 +14,7 @@ namespace QL {
 using Runtime::Format;
 using Runtime::TimeSpan;
 
-DESCRIBE(TimeDelta, "QL.Utils.TimeDelta")
-{
+DESCRIBE(TimeDelta, "QL.Utils.TimeDelta") {
     type.note(OwnXmlForm::Of<TimeDelta>());
     type.member("Span", &TimeDelta::Span);
 }

@@ -1,9 +1,9 @@
 #include "ql/docs/XmlGuard.h"
 
 #include "engine/xml/XmlDocument.h"
-#include "ql/log/Log.h"
 #include "ql/docs/DocumentExceptions.h"
 #include "ql/docs/EncodingUtils.h"
+#include "ql/log/Log.h"
 
 namespace QL {
 

@@ -2,11 +2,11 @@
 
 #include "engine/device/Device.h"
 #include "engine/files/Resources.h"
-#include "ql/log/Log.h"
 #include "ql/docs/DocumentExceptions.h"
 #include "ql/docs/DocumentFile.h"
 #include "ql/docs/StringFormatter.h"
 #include "ql/docs/XmlGuard.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Text.h"
 

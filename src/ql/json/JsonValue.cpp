@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <charconv>
 
-#include "ql/log/Log.h"
 #include "ql/docs/StringFormatter.h"
 #include "ql/json/JsonWriter.h"
+#include "ql/log/Log.h"
 #include "runtime/Numbers.h"
 #include "runtime/Text.h"
 

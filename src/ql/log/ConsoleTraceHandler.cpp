@@ -1,8 +1,8 @@
 #include "ql/log/ConsoleTraceHandler.h"
 
 #include "engine/objects/World.h"
-#include "ql/log/LogTag.h"
 #include "ql/core/PlatformDetector.h"
+#include "ql/log/LogTag.h"
 
 namespace QL {
 

@@ -2,12 +2,12 @@
 
 #include <mutex>
 
-#include "ql/log/ConsoleTraceHandler.h"
 #include "ql/core/EnumFactory.h"
+#include "ql/core/ProjectContext.h"
+#include "ql/log/ConsoleTraceHandler.h"
 #include "ql/log/FileTraceHandler.h"
 #include "ql/log/Log.h"
 #include "ql/log/LogSettings.h"
-#include "ql/core/ProjectContext.h"
 
 namespace QL {
 

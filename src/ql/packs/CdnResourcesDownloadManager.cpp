@@ -18,7 +18,9 @@ constexpr int MaxWaitingResults = 50;
 CdnResourcesDownloadManager::CdnResourcesDownloadManager(std::shared_ptr<FileSystemResourcesSource> files)
     : Downloader(std::make_shared<CdnResourcesIntervalDownloader>(
           files->Settings.LogCallback, files->Settings.MaxActiveWebRequestsCount, MaxWaitingResults,
-          [this](const DownloadResult& result) { return _files->Settings.ManuallyTriggerDownloadsProcessing || Install(result); })),
+          [this](const DownloadResult& result) {
+              return _files->Settings.ManuallyTriggerDownloadsProcessing || Install(result);
+          })),
       _files(std::move(files)) {}
 
 void CdnResourcesDownloadManager::AddResourcesDownload(const std::string& packId) {
@@ -27,7 +29,8 @@ void CdnResourcesDownloadManager::AddResourcesDownload(const std::string& packId
     if (baseUrl.empty()) return;
     // Ids come from downloaded configs, and become file names.
     if (!Engine::Files::IsPlainName(packId)) {
-        PrefixedLog(settings.LogCallback, DownloadManagerPrefix).Error("AddResourcesDownload: invalid pack id '{0}'", packId);
+        PrefixedLog(settings.LogCallback, DownloadManagerPrefix)
+            .Error("AddResourcesDownload: invalid pack id '{0}'", packId);
         return;
     }
     for (const auto* names : {&settings.ResourceNames, &settings.OptionalResourceNames}) {
@@ -47,13 +50,16 @@ Engine::Task<> CdnResourcesDownloadManager::ProcessAllWaitingResults(Engine::Can
     while (!cancellation.IsCancelled() && !Downloader->WaitingForProcessingResults.empty()) {
         const DownloadResult result = Downloader->WaitingForProcessingResults.front();
         const bool isInstalled = Install(result);
-        log.Info("ProcessAllWaitingResults: processing download result for '{0}'. Is success: {1}", result.Url, isInstalled);
+        log.Info("ProcessAllWaitingResults: processing download result for '{0}'. Is success: {1}",
+                 result.Url, isInstalled);
         if (!isInstalled) Downloader->CountDownloadAsFailed(result.Url);
         ++processed;
         co_await Engine::NextFrame();
     }
-    log.Info(cancellation.IsCancelled() ? "ProcessAllWaitingResults: processing was cancelled. Processed: {0} items"
-                                        : "ProcessAllWaitingResults: Finished processing. Processed: {0} items", processed);
+    log.Info(cancellation.IsCancelled()
+                 ? "ProcessAllWaitingResults: processing was cancelled. Processed: {0} items"
+                 : "ProcessAllWaitingResults: Finished processing. Processed: {0} items",
+             processed);
 }
 
 bool CdnResourcesDownloadManager::Install(DownloadResult result) {
@@ -65,20 +71,25 @@ bool CdnResourcesDownloadManager::Install(DownloadResult result) {
     return true;
 }
 
-bool CdnResourcesDownloadManager::TryApplyRemoteResourceToFile(const std::string& temporaryPath, const std::string& finalPath) const {
+bool CdnResourcesDownloadManager::TryApplyRemoteResourceToFile(const std::string& temporaryPath,
+                                                               const std::string& finalPath) const {
     const LogCallback& callback = _files->Settings.LogCallback;
     const PrefixedLog log(callback, DownloadManagerPrefix);
     try {
         Engine::Files::Move(temporaryPath, finalPath);
     } catch (const Runtime::IOException& error) {
-        return log.Error("TryApplyRemoteResourceToFile: failed to move resource from '{0}' to '{1}': {2}", temporaryPath, finalPath, error.Message());
+        return log.Error("TryApplyRemoteResourceToFile: failed to move resource from '{0}' to '{1}': {2}",
+                         temporaryPath, finalPath, error.Message());
     }
-    log.Info("TryApplyRemoteResourceToFile: remote resource successfully moved from '{0}' to '{1}'", temporaryPath, finalPath);
-    if (ValidateFile(callback, DownloadManagerPrefix, finalPath) && _files->TryLoadResource(finalPath)) return true;
+    log.Info("TryApplyRemoteResourceToFile: remote resource successfully moved from '{0}' to '{1}'",
+             temporaryPath, finalPath);
+    if (ValidateFile(callback, DownloadManagerPrefix, finalPath) && _files->TryLoadResource(finalPath))
+        return true;
     try {
         Engine::Files::Delete(finalPath);
     } catch (const Runtime::IOException& error) {
-        log.Error("TryApplyRemoteResourceToFile: failed to delete invalid file at '{0}': {1}", finalPath, error.Message());
+        log.Error("TryApplyRemoteResourceToFile: failed to delete invalid file at '{0}': {1}", finalPath,
+                  error.Message());
     }
     return false;
 }

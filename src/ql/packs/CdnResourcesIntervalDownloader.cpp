@@ -21,10 +21,13 @@ constexpr double StallLimit = 30;
 bool ValidateFile(const LogCallback& callback, std::string_view logPrefix, const std::string& path) {
     const PrefixedLog log(callback, logPrefix);
     try {
-        if (!Engine::Files::Exists(path)) return log.Error("ValidateBasicFileContent: no file found at '{0}'", path);
-        if (Engine::Files::Size(path) == 0) return log.Error("ValidateBasicFileContent: file is empty at '{0}'", path);
+        if (!Engine::Files::Exists(path))
+            return log.Error("ValidateBasicFileContent: no file found at '{0}'", path);
+        if (Engine::Files::Size(path) == 0)
+            return log.Error("ValidateBasicFileContent: file is empty at '{0}'", path);
     } catch (const Runtime::IOException& error) {
-        return log.Error("ValidateBasicFileContent: failed to validate file at '{0}': {1}", path, error.Message());
+        return log.Error("ValidateBasicFileContent: failed to validate file at '{0}': {1}", path,
+                         error.Message());
     }
     log.Info("ValidateBasicFileContent: file potentially valid at '{0}'", path);
     return true;
@@ -43,7 +46,8 @@ struct CdnResourcesIntervalDownloader::DownloadState {
 };
 
 CdnResourcesIntervalDownloader::CdnResourcesIntervalDownloader(LogCallback log, int maxActiveWebRequestsCount,
-                                                               int maxProcessingQueueSize, ResultCallback downloadResultAdded)
+                                                               int maxProcessingQueueSize,
+                                                               ResultCallback downloadResultAdded)
     : _log(std::move(log)),
       _maxActiveWebRequestsCount(maxActiveWebRequestsCount),
       _maxProcessingQueueSize(static_cast<size_t>(maxProcessingQueueSize)),
@@ -52,8 +56,9 @@ CdnResourcesIntervalDownloader::CdnResourcesIntervalDownloader(LogCallback log, 
     _updater.Start();
 }
 
-void CdnResourcesIntervalDownloader::AddRepeatingDownloadRequest(const std::string& url, DownloadIntervalSet intervals,
-        std::string resultFilePath, std::function<bool()> needToStartDownloadChecker) {
+void CdnResourcesIntervalDownloader::AddRepeatingDownloadRequest(
+    const std::string& url, DownloadIntervalSet intervals, std::string resultFilePath,
+    std::function<bool()> needToStartDownloadChecker) {
     std::shared_ptr<DownloadState>& state = _activeDownloads[url];
     if (!state) state = std::make_shared<DownloadState>(DownloadState{url, std::move(resultFilePath)});
     state->Interval = intervals;
@@ -75,7 +80,8 @@ void CdnResourcesIntervalDownloader::CountDownloadAsFailed(const std::string& ur
 }
 
 void CdnResourcesIntervalDownloader::RemoveProcessedResult(const DownloadResult& result) {
-    const auto found = std::find(WaitingForProcessingResults.begin(), WaitingForProcessingResults.end(), result);
+    const auto found =
+        std::find(WaitingForProcessingResults.begin(), WaitingForProcessingResults.end(), result);
     if (found != WaitingForProcessingResults.end()) WaitingForProcessingResults.erase(found);
 }
 
@@ -86,7 +92,8 @@ void CdnResourcesIntervalDownloader::Deinit() {
 
 void CdnResourcesIntervalDownloader::Update() {
     if (_activeDownloads.IsEmpty()) return;
-    const bool hasInternet = NetworkReachabilityDetector::GetNetworkReachability() != Engine::NetworkReachability::NotReachable;
+    const bool hasInternet =
+        NetworkReachabilityDetector::GetNetworkReachability() != Engine::NetworkReachability::NotReachable;
     const auto downloads = _activeDownloads;  // a checker may change them
     for (const auto& [url, state] : downloads) {
         state->LeftTimeUntilNextRequest -= UpdateTimeInterval;
@@ -94,9 +101,11 @@ void CdnResourcesIntervalDownloader::Update() {
     }
 }
 
-void CdnResourcesIntervalDownloader::TryRequest(const std::shared_ptr<DownloadState>& state, bool hasInternet) {
+void CdnResourcesIntervalDownloader::TryRequest(const std::shared_ptr<DownloadState>& state,
+                                                bool hasInternet) {
     const auto& results = WaitingForProcessingResults;
-    if (_activeWebRequestsCount >= _maxActiveWebRequestsCount || results.size() >= _maxProcessingQueueSize) return;
+    if (_activeWebRequestsCount >= _maxActiveWebRequestsCount || results.size() >= _maxProcessingQueueSize)
+        return;
     if (state->IsRequesting || std::ranges::count(results, state->Url, &DownloadResult::Url)) return;
     if (!hasInternet) return state->WaitFor(state->Interval.NoInternetInterval);
     if (_filesBeingWritten.Contains(state->ResultFilePath)) return;
@@ -112,7 +121,8 @@ Engine::Task<> CdnResourcesIntervalDownloader::TryDownloadResource(std::shared_p
     ++_activeWebRequestsCount;
     log.Info("TryDownloadResource: Resource request started. URL: {0}", state->Url);
 
-    const auto download = Engine::Download({.Url = state->Url, .FilePath = state->ResultFilePath}, StallLimit);
+    const auto download =
+        Engine::Download({.Url = state->Url, .FilePath = state->ResultFilePath}, StallLimit);
     const Engine::Downloaded answer = co_await download;
 
     _filesBeingWritten.Remove(state->ResultFilePath);
@@ -138,9 +148,12 @@ bool CdnResourcesIntervalDownloader::TryParseHeader(const Engine::HttpCall& call
     using enum Engine::HttpResult;
     if (call.Result() == Success) return true;
     if (call.Status() == 403 || call.Status() == 404) return false;
-    return PrefixedLog(_log, DownloaderPrefix).Error(
-        "TryParseHeader: failed to download resource from '{0}': isNetworkError: {1}, isHttpError: {2}, response code: {3}",
-        call.Request().Url, call.Result() == ConnectionError, call.Result() == ProtocolError, call.Status());
+    return PrefixedLog(_log, DownloaderPrefix)
+        .Error(
+            "TryParseHeader: failed to download resource from '{0}': isNetworkError: {1}, isHttpError: {2}, "
+            "response code: {3}",
+            call.Request().Url, call.Result() == ConnectionError, call.Result() == ProtocolError,
+            call.Status());
 }
 
 bool CdnResourcesIntervalDownloader::ValidateResponse(const Engine::HttpCall& call) const {
@@ -148,12 +161,16 @@ bool CdnResourcesIntervalDownloader::ValidateResponse(const Engine::HttpCall& ca
     const std::string &url = call.Request().Url, &path = call.Request().FilePath;
     const int64_t size = call.DownloadedBytes();
     if (size == 0) {
-        return log.Error("ValidateResponse: invalid download size, downloadedBytes = {0}, url = '{1}', responseCode = {2}", size, url, call.Status());
+        return log.Error(
+            "ValidateResponse: invalid download size, downloadedBytes = {0}, url = '{1}', responseCode = {2}",
+            size, url, call.Status());
     }
     const std::string& header = call.Headers().Get("Content-Length");
     const int64_t announced = Runtime::ParseLenient<int64_t>(header).value_or(-1);
     if (announced < 0) {
-        return log.Error("ValidateResponse: invalid 'Content-Length', value is '{0}', url = '{1}', responseCode = {2}", header, url, call.Status());
+        return log.Error(
+            "ValidateResponse: invalid 'Content-Length', value is '{0}', url = '{1}', responseCode = {2}",
+            header, url, call.Status());
     }
     if (path.empty()) {
         log.Info("ValidateResponse: download valid for URL '{0}', but temporary file path is missing", url);
@@ -162,7 +179,10 @@ bool CdnResourcesIntervalDownloader::ValidateResponse(const Engine::HttpCall& ca
     if (!ValidateFile(_log, DownloaderPrefix, path)) return false;
     const int64_t written = Engine::Files::Size(path);
     if (written != size || written != announced) {
-        return log.Error("ValidateResponse: invalid file size, downloadedBytes = {0}, contentLength = {1}, tmpFileSize = {2}, url = '{3}', tmpCachePath = '{4}'", size, announced, written, url, path);
+        return log.Error(
+            "ValidateResponse: invalid file size, downloadedBytes = {0}, contentLength = {1}, tmpFileSize = "
+            "{2}, url = '{3}', tmpCachePath = '{4}'",
+            size, announced, written, url, path);
     }
     log.Info("ValidateResponse: file potentially valid at '{0}'", path);
     return true;

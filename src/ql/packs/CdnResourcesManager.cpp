@@ -19,7 +19,8 @@ bool CdnResourcesManager::IsResourcePackReady(const std::string& packId) const {
     const PrefixedLog log(_files->Settings.LogCallback, ManagerPrefix);
     const bool isReady = _files->HasResourcePack(packId);
     log.Info(isReady ? "IsResourcePackReady: found resource pack for id '{0}' in 'FileSystemResourcesSource'"
-                     : "IsResourcePackReady: resource pack for id '{0}' is not ready", packId);
+                     : "IsResourcePackReady: resource pack for id '{0}' is not ready",
+             packId);
     return isReady;
 }
 
@@ -32,7 +33,9 @@ std::shared_ptr<const ResourcePack> CdnResourcesManager::GetResourcePack(const s
     }
     const std::shared_ptr<const ResourcePack> pack = _files->GetResourcePack(packId);
     if (!pack) {
-        log.Error("GetResourcePack: Something strange happened. One of the sources reports having needed resources, but then every source returns null");
+        log.Error(
+            "GetResourcePack: Something strange happened. One of the sources reports having needed "
+            "resources, but then every source returns null");
         return nullptr;
     }
     log.Info("GetResourcePack: loaded resources for id '{0}' from 'FileSystemResourcesSource'", packId);

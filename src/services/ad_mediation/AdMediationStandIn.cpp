@@ -28,12 +28,14 @@ Engine::Task<bool> ShowAdPage(double seconds, bool isRewarded) {
     page->SurviveSceneLoads();
     page->Find("Reward")->SetActive(isRewarded);
     bool isLeft = false;
-    page->Find("Safe/Close")->GetComponent<Engine::Button>()->Clicked.Add(
-        {page.Get(), "Leave", [&isLeft] { isLeft = true; }});
+    page->Find("Safe/Close")->GetComponent<Engine::Button>()->Clicked.Add({page.Get(), "Leave", [&isLeft] {
+                                                                               isLeft = true;
+                                                                           }});
 
     for (double left = seconds; left > 0 && !isLeft; left -= Engine::Clock::Get().RealFrameTime) {
         page->Find("Clock/Seconds")->GetComponent<Engine::Text>()->Value = Runtime::ToText(std::ceil(left));
-        page->Find("Clock/Ring")->GetComponent<Engine::Image>()->FillAmount = static_cast<float>(left / seconds);
+        page->Find("Clock/Ring")->GetComponent<Engine::Image>()->FillAmount =
+            static_cast<float>(left / seconds);
         co_await Engine::NextFrame();
         isLeft |= Engine::Input::Get().WentUp(Engine::Key::Back);
     }
@@ -50,7 +52,15 @@ std::shared_ptr<IAdMediation> IAdMediation::MakeStandIn() {
 
 void AdMediationStandIn::Notify(AdFormat format, AdEvent event, double seconds) {
     AdNotice notice{format, event};
-    notice.Info = {UnitOf(format).Id, Runtime::ToText(format), "Test network", "", "test", Revenue, "estimated", "", "test"};
+    notice.Info = {UnitOf(format).Id,
+                   Runtime::ToText(format),
+                   "Test network",
+                   "",
+                   "test",
+                   Revenue,
+                   "estimated",
+                   "",
+                   "test"};
     if (event == AdEvent::LoadFailed || event == AdEvent::DisplayFailed) {
         notice.ErrorCode = event == AdEvent::LoadFailed ? "NoFill" : "AdDisplayFailed";
         notice.ErrorMessage = "The test network has no ad";
@@ -126,7 +136,8 @@ void AdMediationStandIn::HideBanner(const std::string&) {
 
 void AdMediationStandIn::ShowMediationDebugger() {
     Record("ShowMediationDebugger");
-    Sheet::Show({"Test mediation", "On a phone the ad networks and their state would be listed here."}).Forget();
+    Sheet::Show({"Test mediation", "On a phone the ad networks and their state would be listed here."})
+        .Forget();
 }
 
 }  // namespace Services

@@ -31,7 +31,9 @@ public:
     void SetVerboseLogging(bool isVerbose) override;
     bool IsUserConsentSet() const override { return HasUserConsent.has_value(); }
     void SetHasUserConsent(bool hasConsent) override { HasUserConsent = hasConsent; }
-    void SetListener(std::function<void(const AdNotice&)> listener) override { _listener = std::move(listener); }
+    void SetListener(std::function<void(const AdNotice&)> listener) override {
+        _listener = std::move(listener);
+    }
 
     void Load(AdFormat format, const std::string& adUnit) override;
     bool IsReady(AdFormat format, const std::string&) const override { return UnitOf(format).IsLoaded; }

@@ -10,7 +10,15 @@
 namespace Services {
 
 enum class AdFormat : int32_t { Interstitial, Rewarded, Banner };
-enum class AdEvent : int32_t { Loaded, LoadFailed, Displayed, DisplayFailed, ReceivedReward, RevenuePaid, Hidden };
+enum class AdEvent : int32_t {
+    Loaded,
+    LoadFailed,
+    Displayed,
+    DisplayFailed,
+    ReceivedReward,
+    RevenuePaid,
+    Hidden
+};
 
 struct AdInfo {
     std::string AdUnitIdentifier;

@@ -43,15 +43,14 @@ private:
 
 struct Unknown : Component {};
 
-DESCRIBE(Step, "Test.Copy.Step")
-{
+DESCRIBE(Step, "Test.Copy.Step") {
     type.member("Label", &Step::Label);
     type.member("Place", &Step::Place);
 }
-DESCRIBE(Mark, "Test.Copy.Mark")
-{ type.base<Component>(); }
-DESCRIBE(Wheel, "Test.Copy.Wheel")
-{
+DESCRIBE(Mark, "Test.Copy.Mark") {
+    type.base<Component>();
+}
+DESCRIBE(Wheel, "Test.Copy.Wheel") {
     type.base<Component>();
     type.property("First", &Wheel::GetFirst, &Wheel::SetFirst);
     type.member("Speed", &Wheel::Speed);

@@ -40,24 +40,20 @@ struct Panel : Component {
 };
 
 DESCRIBE_ENUM(Mood, "Test.Templates.Mood", Calm, Merry)
-DESCRIBE(Prize, "Test.Templates.Prize")
-{
+DESCRIBE(Prize, "Test.Templates.Prize") {
     type.member("Count", &Prize::Count);
     type.member("Color", &Prize::Color);
 }
-DESCRIBE(CoinPrize, "Test.Templates.CoinPrize")
-{
+DESCRIBE(CoinPrize, "Test.Templates.CoinPrize") {
     type.base<Prize>();
     type.member("Currency", &CoinPrize::Currency);
 }
-DESCRIBE(Label, "Test.Templates.Label")
-{
+DESCRIBE(Label, "Test.Templates.Label") {
     type.base<Component>();
     type.member("Value", &Label::Value);
     type.member("Color", &Label::Color);
 }
-DESCRIBE(Panel, "Test.Templates.Panel")
-{
+DESCRIBE(Panel, "Test.Templates.Panel") {
     type.base<Component>();
     type.member("Speed", &Panel::Speed);
     type.member("Feeling", &Panel::Feeling);

@@ -20,11 +20,16 @@ struct Viewer : QuietPlayer {
 
     static AdvertisementController& Ads() { return *State().AdvertisementController; }
     static AdvertisementManager& Manager() { return *GameState::TryGetManager<AdvertisementManager>(); }
-    static AdvertisementControllerState& Saved() { return dynamic_cast<AdvertisementControllerState&>(*Ads().Save()); }
-    static Services::AdMediationStandIn& Mediation() { return Services::Script<Services::AdMediationStandIn>(); }
+    static AdvertisementControllerState& Saved() {
+        return dynamic_cast<AdvertisementControllerState&>(*Ads().Save());
+    }
+    static Services::AdMediationStandIn& Mediation() {
+        return Services::Script<Services::AdMediationStandIn>();
+    }
 
     bool Ask(const std::string& placement) {
-        return Ads().TryShowAd(placement, [this](const std::string&, bool success) { Answers += success ? "+" : "-"; });
+        return Ads().TryShowAd(placement,
+                               [this](const std::string&, bool success) { Answers += success ? "+" : "-"; });
     }
     void Watch(const std::string& placement) {
         REQUIRE(Ask(placement));

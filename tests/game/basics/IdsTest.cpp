@@ -1,6 +1,5 @@
 #include <doctest/doctest.h>
 
-#include "support/LogRecorder.h"
 #include "engine/xml/XmlDocument.h"
 #include "game/basics/enums/BoosterCategory.h"
 #include "game/basics/enums/EnumFactories.h"
@@ -13,6 +12,7 @@
 #include "game/events/SceneEvents.h"
 #include "ql/configs/serializer/CustomXmlSerializer.h"
 #include "ql/json/ObjectJsonSerializer.h"
+#include "support/LogRecorder.h"
 
 using namespace Rerorod;
 using enum LevelHandlerType;

@@ -4,8 +4,8 @@
 #include "engine/objects/World.h"
 #include "game/basics/TaskUtils.h"
 #include "game/core/loading/BundleDownloadManager.h"
-#include "support/LogRecorder.h"
 #include "support/Archives.h"
+#include "support/LogRecorder.h"
 
 using namespace Rerorod;
 using Engine::Promise;

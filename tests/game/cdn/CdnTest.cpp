@@ -31,7 +31,8 @@ public:
         _changed[MainPack] = Repack(MainPack, [](const std::string& text) {
             std::string changed = ReplaceAll(text, R"(revive_price="100")", R"(revive_price="77")");
             changed = ReplaceAll(changed, R"(tag="level" in_build="true")", R"(tag="level")");
-            return ReplaceAll(changed, R"("upgrades_rido" in_build="true")", R"("upgrades_rido" tag="level")");
+            return ReplaceAll(changed, R"("upgrades_rido" in_build="true")",
+                              R"("upgrades_rido" tag="level")");
         });
         const std::string level = _changed[LevelBundle] = Repack(LevelBundle, [](const std::string& text) {
             return ReplaceAll(text, "<LevelStarter", R"(<object name="Fresh"/><LevelStarter)");

@@ -5,8 +5,8 @@
 #include "game/config/live_events/TournamentConfig.h"
 #include "libs/cascade_event/CascadeEventInfo.h"
 #include "libs/tournament/BotsSettingsInfo.h"
-#include "support/LogRecorder.h"
 #include "runtime/Exception.h"
+#include "support/LogRecorder.h"
 
 using namespace Rerorod;
 
@@ -83,8 +83,7 @@ TEST_CASE("Every opponent has a gender") {
 namespace {
 
 struct RaceConfig : Rerorod::BaseEventConfig<Rerorod::PrestigeEventInfo> {};
-DESCRIBE(RaceConfig, "Test.RaceConfig")
-{
+DESCRIBE(RaceConfig, "Test.RaceConfig") {
     type.config("root");
     RaceConfig::DescribeMembers(type);
 }

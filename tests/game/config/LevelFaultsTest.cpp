@@ -3,9 +3,9 @@
 #include "ReadConfig.h"
 #include "game/config/levels/CrosswordsConfig.h"
 #include "game/config/levels/GameLevelsConfig.h"
-#include "support/LogRecorder.h"
 #include "runtime/Format.h"
 #include "runtime/Text.h"
+#include "support/LogRecorder.h"
 
 using namespace Rerorod;
 
@@ -42,21 +42,22 @@ TEST_CASE("A level that cannot be played is named in the log and left out") {
         int Width;
         const char *Word, *Column, *Fault;
     } cases[] = {
-        {2, "AT", "1", "its grid is 2 x 3"},
-        {100000, "TEA", "3", "its grid is 100000 x 3"},
-        {3, "TEA", "4", "TEA lies outside the grid"},
-        {3, "TEA", "-2147483648", "TEA lies outside the grid"},
-        {3, "TEE", "3", "TEE cannot be drawn"},
-        {3, "ATE", "3", "ATE crosses another letter"},
-        {3, "eat", "1", "eat comes twice"},
-        {3, "TEA", "3", nullptr},
+        {2, "AT", "1", "its grid is 2 x 3"},          {100000, "TEA", "3", "its grid is 100000 x 3"},
+        {3, "TEA", "4", "TEA lies outside the grid"}, {3, "TEA", "-2147483648", "TEA lies outside the grid"},
+        {3, "TEE", "3", "TEE cannot be drawn"},       {3, "ATE", "3", "ATE crosses another letter"},
+        {3, "eat", "1", "eat comes twice"},           {3, "TEA", "3", nullptr},
     };
     for (const auto& [width, word, column, fault] : cases) {
-        const std::string xml = Runtime::Format(R"(<root><levels><level number="1" grid_width="{0}" grid_height="3">
+        const std::string xml =
+            Runtime::Format(R"(<root><levels><level number="1" grid_width="{0}" grid_height="3">
             <letters value="TEA"/><words><rido text="EAT" row="1" column="1" direction="Horizontal"/>
-            <rido text="{1}" row="1" column="{2}" direction="Vertical"/></words></level></levels></root>)", width, word, column);
+            <rido text="{1}" row="1" column="{2}" direction="Vertical"/></words></level></levels></root>)",
+                            width, word, column);
         CAPTURE(xml);
         CHECK(Read<CrosswordsConfig>(xml.c_str()).Levels.size() == (fault ? 0 : 1));
-        if (fault) CHECK(Runtime::Join("|", log.Take()).find(std::string("Crossword level 1 is skipped: ") + fault) != std::string::npos);
+        if (fault)
+            CHECK(
+                Runtime::Join("|", log.Take()).find(std::string("Crossword level 1 is skipped: ") + fault) !=
+                std::string::npos);
     }
 }

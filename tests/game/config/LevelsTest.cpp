@@ -9,8 +9,8 @@
 #include "game/config/levels/GameLevelsConfig.h"
 #include "game/config/levels/PrestigeSettingsConfig.h"
 #include "game/config/tutorials/TutorialsConfig.h"
-#include "support/LogRecorder.h"
 #include "runtime/Exception.h"
+#include "support/LogRecorder.h"
 
 using namespace Rerorod;
 

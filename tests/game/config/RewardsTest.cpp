@@ -6,8 +6,8 @@
 #include "game/config/rewards/RewardPackInfo.h"
 #include "game/config/rewards/RewardPools.h"
 #include "game/config/rewards/RewardsConfig.h"
-#include "support/LogRecorder.h"
 #include "runtime/Random.h"
+#include "support/LogRecorder.h"
 
 using namespace Rerorod;
 

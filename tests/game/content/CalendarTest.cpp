@@ -28,7 +28,9 @@ TEST_CASE("Something is on every day through 2035") {
     const auto cups = ShippedEvents<TournamentConfig>("TournamentConfig");
     const auto races = ReadShipped<PrestigeLeaderboardConfig>("Events/PrestigeLeaderboardConfig").Events;
     for (Runtime::DateTime day(2026, 12, 26); day.Year() <= 2035; day = day.AddDays(1)) {
-        const auto lastsAllDay = [&](const auto& event) { return event.StartTime <= day && day.AddDays(1) <= event.EndTime; };
+        const auto lastsAllDay = [&](const auto& event) {
+            return event.StartTime <= day && day.AddDays(1) <= event.EndTime;
+        };
         const bool isOn = std::ranges::any_of(hunts, lastsAllDay) || std::ranges::any_of(cups, lastsAllDay);
         REQUIRE_MESSAGE((isOn && std::ranges::any_of(races, lastsAllDay)), day.ToString());
     }
@@ -44,7 +46,8 @@ TEST_CASE("Five wins a day finish every tournament") {
 
 TEST_CASE("Five wins a day finish every letter hunt, at whatever level it finds the player") {
     const auto hunts = ShippedEvents<CascadeEventConfig>("CascadeEventConfig");
-    const auto patterns = ReadShipped<CascadeEventPatternConfig>("Events/CascadeEventPatternConfig").CascadeEventPatternRootInfo.PatternInfos;
+    const auto patterns = ReadShipped<CascadeEventPatternConfig>("Events/CascadeEventPatternConfig")
+                              .CascadeEventPatternRootInfo.PatternInfos;
     std::vector<std::string> phrases;
     const auto config = ReadShipped<GameLevelsConfig>("Balance/GameLevelsConfig_en");
     for (const auto& level : config.KitchenLevelInfo.Levels) phrases.push_back(level.Phrases.at(0).PhraseRaw);

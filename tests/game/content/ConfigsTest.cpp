@@ -15,8 +15,8 @@
 #include "ql/configs/loader/ConfigsSettings.h"
 #include "ql/configs/loader/ConfigsUtils.h"
 #include "ql/configs/serializer/ConfigSchema.h"
-#include "support/LogRecorder.h"
 #include "runtime/OrderedSet.h"
+#include "support/LogRecorder.h"
 
 using namespace Rerorod;
 

@@ -4,8 +4,8 @@
 #include "engine/net/ScriptedHttp.h"
 #include "game/basics/Configs.h"
 #include "game/core/context/OrvantaContext.h"
-#include "support/LogRecorder.h"
 #include "support/AnalyticsRecorder.h"
+#include "support/LogRecorder.h"
 
 using namespace Rerorod;
 

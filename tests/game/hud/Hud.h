@@ -11,10 +11,13 @@ using QL::EventManager;
 
 /// A running level, on whose screen a test puts the displays that it wants to try.
 struct Hud : Puzzler {
-    explicit Hud(const Options& options = Options(), const std::string& level = PhraseLevelXml("HUD", "$$$")) : Puzzler(level, options) {}
+    explicit Hud(const Options& options = Options(), const std::string& level = PhraseLevelXml("HUD", "$$$"))
+        : Puzzler(level, options) {}
 
     template <class T>
     static T& Put(const std::string& widget) {
-        return *Engine::Templates().Build("Widgets/" + widget, &UICanvas::Instance()->Owner())->GetComponent<T>();
+        return *Engine::Templates()
+                    .Build("Widgets/" + widget, &UICanvas::Instance()->Owner())
+                    ->GetComponent<T>();
     }
 };

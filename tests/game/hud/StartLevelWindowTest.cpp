@@ -49,7 +49,8 @@ TEST_CASE("The window before a hard level shows its prize, and turns festive wit
 
 TEST_CASE("After a loss the window recommends a booster, and closing it leaves the level") {
     Hud player;
-    GameState::TryGetManager<LevelProcessManager>()->StartCompleteLevelWithRecommendation(BoosterType::BookWorm);
+    GameState::TryGetManager<LevelProcessManager>()->StartCompleteLevelWithRecommendation(
+        BoosterType::BookWorm);
     player.WaitFor("Try again");
     CHECK(player.Find<StartLevelWindow>()->ActiveBoosters() == std::vector{BoosterType::BookWorm});
     CHECK((player.Sees("LoseReasons") && !player.Sees("Grade")));

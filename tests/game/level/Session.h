@@ -19,7 +19,9 @@ constexpr int Wins = 3;
 inline const Launch Crosswords{.Arguments = {"--flag", "new_gameplay=true"}};
 
 inline Progress::Change Coins(int32_t count) {
-    return [count](GameState& state) { state.CurrencyController->SetCurrency(CurrencyType::Soft, count, "test"); };
+    return [count](GameState& state) {
+        state.CurrencyController->SetCurrency(CurrencyType::Soft, count, "test");
+    };
 }
 
 /// A player who goes in and out of levels.
@@ -29,7 +31,9 @@ struct Session : Player {
     static int32_t Lives() { return State().EnergyController->EnergyAmount(); }
     static int32_t Coins() { return State().CurrencyController->GetCurrencyValue(CurrencyType::Soft); }
     static int32_t LevelsWon() { return State().ProgressController->TotalCompletedLevelsCount(); }
-    static std::shared_ptr<LevelProcessManager> Level() { return GameState::TryGetManager<LevelProcessManager>(); }
+    static std::shared_ptr<LevelProcessManager> Level() {
+        return GameState::TryGetManager<LevelProcessManager>();
+    }
 
     /// By the main screen's button.
     void Play() {
@@ -57,10 +61,10 @@ struct Session : Player {
         WaitForScene("Start");
     }
     void WatchAd() {
-WaitFor("AdPage/Clock");
-WaitUntil([this] { return !Sees("AdPage/Clock"); }, "the ad's end");
-}
-void WaitForNoWindow() {
+        WaitFor("AdPage/Clock");
+        WaitUntil([this] { return !Sees("AdPage/Clock"); }, "the ad's end");
+    }
+    void WaitForNoWindow() {
         WaitUntil([this] { return !Find<BaseWindow>(); }, "the last window to close");
     }
 };

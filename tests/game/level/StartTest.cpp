@@ -12,18 +12,26 @@
 
 namespace {
 
-void UnlockBoosters(GameState& state) { state.BoostersController->Cheat_UnlockAllBoosters(); }
+void UnlockBoosters(GameState& state) {
+    state.BoostersController->Cheat_UnlockAllBoosters();
+}
 
-int32_t StockOf(BoosterType type) { return Player::State().BoostersController->GetBoosterAmount(type); }
+int32_t StockOf(BoosterType type) {
+    return Player::State().BoostersController->GetBoosterAmount(type);
+}
 
 /// Before the day's first win there are no interstitials.
-void WinOnce(GameState& state) { state.ProgressController->FinishLevel({{"Rido"}, Wins - 1}, LevelFinishReason::LevelWon); }
+void WinOnce(GameState& state) {
+    state.ProgressController->FinishLevel({{"Rido"}, Wins - 1}, LevelFinishReason::LevelWon);
+}
 
 /// One that comes whenever it is asked for.
 Launch WithInterstitial(const std::string& placement) {
     return {.Prepare = [placement] {
         EditConfig("Main/AdsConfig", "\"" + placement + "\"", "\"unused\"");
-        EditConfig("Main/AdsConfig", "<placements>", "<placements><placement name=\"" + placement + R"(" enabled="true" type="Interstitial" daily_limit="9"/>)");
+        EditConfig("Main/AdsConfig", "<placements>",
+                   "<placements><placement name=\"" + placement +
+                       R"(" enabled="true" type="Interstitial" daily_limit="9"/>)");
         EditConfig("Main/AdsConfig", R"(should_show_android="false")", R"(should_show_android="true")");
     }};
 }
@@ -33,8 +41,8 @@ Launch WithInterstitial(const std::string& placement) {
 TEST_CASE("two presses start one level, also with an ad between them") {
     for (const Launch& launch : {Launch(), WithInterstitial("interstitial_level_start")}) {
         Session player(Progress::AfterWins(Wins), launch);
-WinOnce(player.State());
-player.Wait(1);
+        WinOnce(player.State());
+        player.Wait(1);
         Heard<LevelStarted> starts;
         const auto flow = GameState::TryGetManager<PlayLevelFlowManager>();
         for (int i = 0; i < 2; ++i) flow->TryPlayCurrentLevel({}, {}, false).Forget();
@@ -48,7 +56,8 @@ player.Wait(1);
 TEST_CASE("each end of a level has its interstitial, and goes on after it") {
     const std::pair<const char*, void (*)(Session&)> ends[] = {
         {"interstitial_level_left", [](Session& player) { player.Level()->LeaveLevel(true); }},
-        {"interstitial_failed_level", [](Session& player) { player.Level()->StartLoseLevel(LevelFinishReason::LevelLost); }},
+        {"interstitial_failed_level",
+         [](Session& player) { player.Level()->StartLoseLevel(LevelFinishReason::LevelLost); }},
         {"interstitial_end_of_level", [](Session& player) {
              player.Win();
              player.Tap("Collect");
@@ -58,8 +67,8 @@ TEST_CASE("each end of a level has its interstitial, and goes on after it") {
     for (const auto& [placement, end] : ends) {
         INFO(std::string(placement));
         Session player(Progress::AfterWins(Wins), WithInterstitial(placement));
-WinOnce(player.State());
-player.Play();
+        WinOnce(player.State());
+        player.Play();
         end(player);
         player.WatchAd();
         player.WaitForScene("Start");
@@ -69,7 +78,8 @@ player.Play();
 TEST_CASE("boosters that the player chooses are paid when the level is there; endless ones are free") {
     Session player(Progress::AfterWins(Wins).With(UnlockBoosters));
     const int32_t candles = StockOf(BoosterType::CandleLight), worms = StockOf(BoosterType::BookWorm);
-    GameState::TryGetManager<BoosterManager>()->AddEndlessBooster(BoosterType::BookWorm, Runtime::TimeSpan::FromHours(1));
+    GameState::TryGetManager<BoosterManager>()->AddEndlessBooster(BoosterType::BookWorm,
+                                                                  Runtime::TimeSpan::FromHours(1));
     player.Tap("Boosters/CandleLight");
     player.Play();
     CHECK(player.State().LevelController->ActiveBoosters ==
@@ -86,10 +96,12 @@ TEST_CASE("a booster won with a video costs none of the player's own, and a tuto
     player.State().RandomBoosterController->SelectPreLevelBoosterByAd(BoosterType::CandleLight);
     player.State().BoostersController->AddBoostersForTutorial(BoosterType::BookWorm);
     Heard<LevelStarted> starts;
-    player.Enter({player.State().ProgressController->CurrentLevelId(), {BoosterType::CandleLight, BoosterType::BookWorm}});
+    player.Enter({player.State().ProgressController->CurrentLevelId(),
+                  {BoosterType::CandleLight, BoosterType::BookWorm}});
     player.WaitForScene("Level");
     CHECK(starts.at(0).RandomBoosterUsage == RandomBoosterUsage::Applied);
-    CHECK(starts.at(0).ActiveBoosters == std::vector<ActiveBoosterInfo>{{BoosterType::CandleLight, false}, {BoosterType::BookWorm, false}});
+    CHECK(starts.at(0).ActiveBoosters ==
+          std::vector<ActiveBoosterInfo>{{BoosterType::CandleLight, false}, {BoosterType::BookWorm, false}});
     CHECK(StockOf(BoosterType::CandleLight) == 1);
     CHECK(StockOf(BoosterType::BookWorm) == 0);
     CHECK(player.State().BoostersController->PreLevelTutorialBoosters().IsEmpty());
@@ -103,7 +115,8 @@ TEST_CASE("a player without clues buys one in the middle of a level, and uses it
     player.Tap("Clue");
     player.Tap("Buy");
     player.WaitForNoWindow();
-    CHECK(player.Coins() == 1000 - GameState::TryGetManager<BoosterManager>()->GetBoosterPackPrice(BoosterType::LetterClue, false));
+    CHECK(player.Coins() == 1000 - GameState::TryGetManager<BoosterManager>()->GetBoosterPackPrice(
+                                       BoosterType::LetterClue, false));
     player.Tap("Clue");
     player.WaitUntil([&] { return PhraseField::Instance->CompletionPercent() > solved; }, "the letter");
 }

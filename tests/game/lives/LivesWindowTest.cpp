@@ -1,5 +1,6 @@
 #include "engine/objects/SceneObject.h"
 #include "game/basics/enums/RewardEnums.h"
+#include "game/common_ui/TextWrapper.h"
 #include "game/config/rewards/RewardItemInfo.h"
 #include "game/core/lives/EnergyController.h"
 #include "game/core/rewards/CurrencyController.h"
@@ -10,7 +11,6 @@
 #include "ql/docs/TimeDelta.h"
 #include "runtime/DateTime.h"
 #include "support/Room.h"
-#include "game/common_ui/TextWrapper.h"
 
 using namespace Rerorod;
 

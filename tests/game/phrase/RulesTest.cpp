@@ -43,7 +43,8 @@ TEST_CASE("Right letters open their cells, and a letter's last cell takes its nu
     CHECK(player.Cell(2).NumberText->Color.A == 1);
 
     // Both in one frame: no animation stands in the way of quick fingers.
-    for (const char* letter : {"N", "E"}) Engine::Input::Get().Tap(Player::PlaceOf(player.Key(letter).Owner()));
+    for (const char* letter : {"N", "E"})
+        Engine::Input::Get().Tap(Player::PlaceOf(player.Key(letter).Owner()));
     player.Wait(0.03);
     CHECK(player.Phrase() == "BANANA PIE");
     CHECK(!player.IsLevelActive());
@@ -101,14 +102,16 @@ TEST_CASE("Locks fall when a neighbour opens, across blanks and signs") {
 
 TEST_CASE("The choice goes round the hidden cells") {
     Solver player("ABCDE", "$B$$E");
-    for (const auto& [arrow, expected] : {std::pair{"Previous", 3}, {"Next", 0}, {"Next", 2}, {"Previous", 0}}) {
+    for (const auto& [arrow, expected] :
+         {std::pair{"Previous", 3}, {"Next", 0}, {"Next", 2}, {"Previous", 0}}) {
         player.Tap(std::string("Keyboard/") + arrow);
         CHECK(player.Chosen() == expected);
     }
 
     // A tap just beside a cell is meant for it, unless it lies on another that can be chosen.
     const auto tapNearEdge = [&](size_t cell, size_t towards) {
-        player.TapAt(Engine::Lerp(Player::PlaceOf(player.Cell(cell).Owner()), Player::PlaceOf(player.Cell(towards).Owner()), 0.42f));
+        player.TapAt(Engine::Lerp(Player::PlaceOf(player.Cell(cell).Owner()),
+                                  Player::PlaceOf(player.Cell(towards).Owner()), 0.42f));
         return player.Chosen();
     };
     CHECK(tapNearEdge(4, 3) == 3);
@@ -126,7 +129,8 @@ TEST_CASE("The choice goes round the hidden cells") {
 TEST_CASE("By candlelight a known letter comes first, has one key, and opens all its cells") {
     Solver player("XAYAZAW", "$A$$$2$", {.Boosters = {BoosterType::CandleLight}});
     CHECK((player.Chosen() == 3 && player.DeadKeys().size() == 25));
-    CHECK((player.Cell(1).BorderHighlightImage->IsActive() && !player.Cell(0).BorderHighlightImage->IsActive()));
+    CHECK((player.Cell(1).BorderHighlightImage->IsActive() &&
+           !player.Cell(0).BorderHighlightImage->IsActive()));
 
     // A shown cell can be chosen, and keeps its own letter after a wrong one.
     player.Tap(player.Cell(1).Owner());

@@ -13,8 +13,9 @@ namespace {
 struct Plate : PoolItemBase<Plate> {
     int Number = 0;
 };
-DESCRIBE(Plate, "Test.Plate")
-{ type.base<Engine::Component>(); }
+DESCRIBE(Plate, "Test.Plate") {
+    type.base<Engine::Component>();
+}
 
 struct NumberedPlates : Pool<Plate> {
     void InitPoolItem(Plate& plate) override { plate.Number = ++Count; }

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "StartedGame.h"
 #include "game/config/ReadConfig.h"
 #include "game/config/ads/AdsConfig.h"
 #include "game/config/boosters/BoostersInfo.h"
@@ -9,13 +10,13 @@
 #include "game/core/rewards/CurrencyController.h"
 #include "game/core/rewards/SkillCheckController.h"
 #include "game/events/ResourceEvents.h"
-#include "StartedGame.h"
 #include "support/Heard.h"
 
 TEST_CASE_FIXTURE(StartedGame, "mistakes stop at three, and a revive forgives one without forgetting it") {
     TarvelgameLevelController& level = *State().TarvelgameLevelController;
     std::vector<int32_t> told;
-    level.OnMistakeCountChanged.Subscribe(nullptr, {&told, "tell", [&](int32_t count) { told.push_back(count); }});
+    level.OnMistakeCountChanged.Subscribe(nullptr,
+                                          {&told, "tell", [&](int32_t count) { told.push_back(count); }});
     level.SetupState("CAFÉ $");
     for (int i = 0; i < 4; ++i) level.AddMistake();
     level.Revive();
@@ -59,8 +60,10 @@ TEST_CASE_FIXTURE(Installation, "the wheel for the most coins that the player ha
         </multiplication_rewards></root>)");
     Start();
     const SkillCheckController& wheel = *GameState::Instance().SkillCheckController;
-    for (const auto& [coins, level, multiplier] : {std::tuple{150, 5, 2}, {150, 10, 5}, {99, 10, 2}, {9, 10, 0}}) {
-        CHECK(wheel.GetMultiplicationRewards(SkillCheckPosition::Max, static_cast<float>(coins), level) == multiplier);
+    for (const auto& [coins, level, multiplier] :
+         {std::tuple{150, 5, 2}, {150, 10, 5}, {99, 10, 2}, {9, 10, 0}}) {
+        CHECK(wheel.GetMultiplicationRewards(SkillCheckPosition::Max, static_cast<float>(coins), level) ==
+              multiplier);
         CHECK(wheel.CanShowSkillCheckBlock(coins, level) == (multiplier > 0));
     }
     CHECK(wheel.GetMultiplicationRewards(SkillCheckPosition::Lateral, 50, 0) == 1);
@@ -68,10 +71,14 @@ TEST_CASE_FIXTURE(Installation, "the wheel for the most coins that the player ha
 
 TEST_CASE_FIXTURE(Installation, "balance values of 0 are named and refused where they are read") {
     using doctest::Contains;
-    CHECK_THROWS_WITH(Read<EnergyInfo>(R"(<energy add_energy_time="0s" add_energy_amount="1"/>)"), Contains("add_energy_time"));
-    CHECK_THROWS_WITH(Read<EnergyInfo>(R"(<energy add_energy_time="1m" add_energy_amount="0"/>)"), Contains("add_energy_amount"));
-    CHECK_THROWS_WITH(Read<BoostersInfo>(R"(<boosters><booster type="BookWorm" pack_count="0"/></boosters>)"), Contains("BookWorm: pack_count"));
+    CHECK_THROWS_WITH(Read<EnergyInfo>(R"(<energy add_energy_time="0s" add_energy_amount="1"/>)"),
+                      Contains("add_energy_time"));
+    CHECK_THROWS_WITH(Read<EnergyInfo>(R"(<energy add_energy_time="1m" add_energy_amount="0"/>)"),
+                      Contains("add_energy_amount"));
+    CHECK_THROWS_WITH(Read<BoostersInfo>(R"(<boosters><booster type="BookWorm" pack_count="0"/></boosters>)"),
+                      Contains("BookWorm: pack_count"));
 
-    CHECK_FALSE(Read<PlacementInfo>(R"(<placement name="multiplication_reward" enabled="true" speed="0s"/>)").Enabled);
+    CHECK_FALSE(Read<PlacementInfo>(R"(<placement name="multiplication_reward" enabled="true" speed="0s"/>)")
+                    .Enabled);
     CHECK(Log.Take().back().find("multiplication_reward is switched off") != std::string::npos);
 }

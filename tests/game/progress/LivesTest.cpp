@@ -1,17 +1,19 @@
 #include <doctest/doctest.h>
 
+#include "StartedGame.h"
 #include "game/config/lives/EnergyInfo.h"
 #include "game/core/lives/EnergyController.h"
 #include "game/events/ResourceEvents.h"
 #include "game/screens/lives/EnergyManager.h"
-#include "StartedGame.h"
 #include "support/Heard.h"
 
 namespace {
 
 struct LivesGame : StartedGame {
     static EnergyController& Lives() { return *State().EnergyController; }
-    static void OpenScene() { State().ManagerResolver.AddManager(std::make_shared<EnergyManager>(nullptr), nullptr); }
+    static void OpenScene() {
+        State().ManagerResolver.AddManager(std::make_shared<EnergyManager>(nullptr), nullptr);
+    }
     void PassDeliveries(double count) {
         Engine::World::Get().Step(count * Lives().DeliveryTime().Sec());
         Run(1.1);
@@ -47,7 +49,8 @@ TEST_CASE_FIXTURE(LivesGame, "lives come back step by step, however long nobody 
 
     PassDeliveries(1.35);
     CHECK(Lives().EnergyAmount() == 3);
-    CHECK(Lives().GetDeliveryTimeDelta().Sec() == doctest::Approx(Lives().DeliveryTime().Sec() * 0.75).epsilon(0.01));
+    CHECK(Lives().GetDeliveryTimeDelta().Sec() ==
+          doctest::Approx(Lives().DeliveryTime().Sec() * 0.75).epsilon(0.01));
 
     PassDeliveries(1000);
     CHECK(Lives().EnergyAmount() == 5);

@@ -109,9 +109,10 @@ TEST_CASE("Times are minutes or a duration, and an endless booster waits for a s
 }
 
 TEST_CASE("The second helping raises what every level pays, but not a level's own rewards") {
-    Player player(Progress::AfterWins(3),
-                  {.Prepare = [] { EditConfig("Main/RewardsConfig", "<root>", R"(<root><level_reward><rewards>
-        <reward name="Soft" type="Currency" value="15"/></rewards></level_reward>)"); }});
+    Player player(Progress::AfterWins(3), {.Prepare = [] {
+                      EditConfig("Main/RewardsConfig", "<root>", R"(<root><level_reward><rewards>
+        <reward name="Soft" type="Currency" value="15"/></rewards></level_reward>)");
+                  }});
     const RewardInfoProvider& provider = player.State().RewardsController->RewardInfoProvider;
     LevelInfo level;
     level.RewardInfos = {Coins(100)};

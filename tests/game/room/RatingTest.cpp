@@ -6,6 +6,7 @@
 #include "engine/objects/SceneObject.h"
 #include "game/basics/enums/ClientEnums.h"
 #include "game/basics/enums/LevelFinishReason.h"
+#include "game/core/analytics/records/PlayerRecords.h"
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/environment/RateDialogController.h"
 #include "game/core/levels/ProgressController.h"
@@ -17,7 +18,6 @@
 #include "services/reviews/ReviewsStandIn.h"
 #include "support/AnalyticsRecorder.h"
 #include "support/Room.h"
-#include "game/core/analytics/records/PlayerRecords.h"
 
 using namespace Rerorod;
 
@@ -27,8 +27,10 @@ namespace {
 Launch RatingBy(const std::string& kind, std::vector<std::string> arguments = {}) {
     return {.Arguments = std::move(arguments), .Prepare = [kind] {
                 EditConfig("Main/DefsConfig", "handler_name=\"sales\"", "handler_name=\"none\"");
-                EditConfig("Main/DefsConfig", "<rate_dialogs>", R"(<rate_dialogs><rate_dialog platform="android">
-                    <trigger id="level_12" type="MetaPopup" start_level="12" rate_dialogue_type=")" + kind + R"("/></rate_dialog>)");
+                EditConfig("Main/DefsConfig", "<rate_dialogs>",
+                           R"(<rate_dialogs><rate_dialog platform="android">
+                    <trigger id="level_12" type="MetaPopup" start_level="12" rate_dialogue_type=")" +
+                               kind + R"("/></rate_dialog>)");
             }};
 }
 

@@ -21,8 +21,7 @@ namespace {
 struct Purse : BaseState {
     int32_t Coins = 0;
 };
-DESCRIBE(Purse, "Test.GamePurse")
-{
+DESCRIBE(Purse, "Test.GamePurse") {
     type.base<BaseState>();
     type.member("Coins", &Purse::Coins);
 }

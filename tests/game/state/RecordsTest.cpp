@@ -33,8 +33,8 @@
 #include "game/core/state/ObjectMerger.h"
 #include "game/core/state/TimeControllerState.h"
 #include "game/core/tutorials/TutorialsControllerState.h"
-#include "support/LogRecorder.h"
 #include "ql/json/ObjectJsonSerializer.h"
+#include "support/LogRecorder.h"
 
 using namespace Rerorod;
 using Runtime::DateTime;
@@ -243,8 +243,7 @@ struct Settings {
     QL::TimeDelta Pause{TimeSpan::MinValue()};
     bool IsOn = false;
 };
-DESCRIBE(Settings, "Test.Settings")
-{
+DESCRIBE(Settings, "Test.Settings") {
     type.member("Name", &Settings::Name);
     type.member("Count", &Settings::Count);
     type.member("Share", &Settings::Share);

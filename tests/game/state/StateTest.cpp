@@ -1,12 +1,12 @@
 #include <doctest/doctest.h>
 
-#include "support/LogRecorder.h"
 #include "engine/objects/World.h"
 #include "game/core/state/GameState.h"
 #include "game/core/state/RestaurantDependentState.h"
 #include "game/core/state/StateController.h"
 #include "ql/json/ObjectJsonSerializer.h"
 #include "runtime/Describe.h"
+#include "support/LogRecorder.h"
 
 using namespace Rerorod;
 
@@ -19,13 +19,13 @@ struct Jar : BaseState {
 struct VersionedJar : Jar {
     int32_t CfgVer() const override { return 1; }
 };
-DESCRIBE(Jar, "Test.Jar")
-{
+DESCRIBE(Jar, "Test.Jar") {
     type.base<BaseState>();
     type.member("Coins", &Jar::Coins);
 }
-DESCRIBE(VersionedJar, "Test.VersionedJar")
-{ type.base<Jar>(); }
+DESCRIBE(VersionedJar, "Test.VersionedJar") {
+    type.base<Jar>();
+}
 
 struct JarController : StateController<Jar> {
     using StateController::StateController;

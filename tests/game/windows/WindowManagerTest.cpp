@@ -41,8 +41,9 @@ struct Desk : QuietPlayer {
 
 }  // namespace
 
-DESCRIBE(UnlistedWindow, "Tests.UnlistedWindow")
-{ type.base<BaseWindow>(); }
+DESCRIBE(UnlistedWindow, "Tests.UnlistedWindow") {
+    type.base<BaseWindow>();
+}
 
 TEST_CASE_FIXTURE(Desk, "A window makes way for the next one, and comes back when that hides") {
     WindowController& first = Open<First>();

@@ -4,11 +4,11 @@
 #include "libs/analytics/AdvertisingIdResolver.h"
 #include "libs/analytics/attribution/AppsflyerWrapper.h"
 #include "libs/analytics/crashes/CrashlyticsLogger.h"
-#include "support/LogRecorder.h"
 #include "services/Services.h"
 #include "services/advertising_id/AdvertisingIdStandIn.h"
 #include "services/attribution/AttributionStandIn.h"
 #include "services/crash_reports/CrashReportsStandIn.h"
+#include "support/LogRecorder.h"
 
 using QL::AppsflyerPlatform;
 using QL::AppsflyerWrapper;

@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 
-#include "support/LogRecorder.h"
 #include "engine/net/ScriptedHttp.h"
 #include "engine/objects/World.h"
 #include "ql/cdn/CdnRequest.h"
+#include "support/LogRecorder.h"
 
 using namespace QL;
 

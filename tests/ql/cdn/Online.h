@@ -1,11 +1,11 @@
 #pragma once
 
-#include "support/LogRecorder.h"
 #include "engine/device/Device.h"
 #include "engine/files/TemporaryFolder.h"
 #include "engine/net/ScriptedHttp.h"
 #include "engine/objects/World.h"
 #include "engine/tasks/Promise.h"
+#include "support/LogRecorder.h"
 
 /// A running game with a data folder of its own, whose servers the test scripts.
 struct Online {

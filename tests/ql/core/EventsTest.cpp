@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 
-#include "support/LogRecorder.h"
 #include "engine/scenes/Scenes.h"
 #include "ql/core/EventBus.h"
 #include "ql/core/EventManager.h"
+#include "support/LogRecorder.h"
 
 using namespace QL;
 using Engine::SceneObject;

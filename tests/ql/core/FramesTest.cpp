@@ -1,12 +1,12 @@
 #include <doctest/doctest.h>
 
-#include "support/LogRecorder.h"
 #include "ql/core/CustomTimer.h"
 #include "ql/core/EngineContext.h"
-#include "ql/log/ExtendedInfo.h"
 #include "ql/core/IntervalAsyncUpdater.h"
 #include "ql/core/MemoryManager.h"
 #include "ql/core/SingleInstance.h"
+#include "ql/log/ExtendedInfo.h"
+#include "support/LogRecorder.h"
 
 using namespace QL;
 using Engine::SceneObject;

@@ -1,12 +1,12 @@
 #include <doctest/doctest.h>
 
-#include "support/LogRecorder.h"
 #include "ql/core/Collections.h"
 #include "ql/core/EnumFactory.h"
 #include "ql/core/Exceptions.h"
 #include "ql/core/InMemoryStorage.h"
 #include "ql/core/SafeCallWrapper.h"
 #include "runtime/Describe.h"
+#include "support/LogRecorder.h"
 
 using namespace QL;
 

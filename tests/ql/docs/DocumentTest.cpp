@@ -6,7 +6,6 @@
 #include "engine/device/Device.h"
 #include "engine/files/Resources.h"
 #include "engine/files/TemporaryFolder.h"
-#include "support/LogRecorder.h"
 #include "ql/docs/DiskUtils.h"
 #include "ql/docs/DocumentExceptions.h"
 #include "ql/docs/DocumentFile.h"
@@ -15,6 +14,7 @@
 #include "ql/docs/IOExceptionFilter.h"
 #include "ql/docs/XmlUtils.h"
 #include "runtime/Random.h"
+#include "support/LogRecorder.h"
 #include "support/SmallDisk.h"
 
 using namespace QL;

@@ -1,11 +1,11 @@
 #include <doctest/doctest.h>
 
-#include "support/LogRecorder.h"
 #include "ql/docs/EncodingUtils.h"
 #include "ql/docs/FileUtils.h"
 #include "ql/docs/StringComparator.h"
 #include "ql/docs/StringFormatter.h"
 #include "ql/docs/StringSanitizer.h"
+#include "support/LogRecorder.h"
 
 using namespace QL;
 

@@ -2,9 +2,9 @@
 
 #include "engine/device/SystemLanguage.h"
 #include "engine/math/Vector.h"
-#include "support/LogRecorder.h"
 #include "ql/docs/TimeDelta.h"
 #include "ql/docs/XmlExtensions.h"
+#include "support/LogRecorder.h"
 
 using namespace QL;
 using Engine::SystemLanguage;

@@ -136,8 +136,7 @@ struct Shelf : Engine::Component {
 }  // namespace
 
 DESCRIBE_ENUM(Kind, "Test.Kind", None, Good)
-DESCRIBE(Shelf, "Test.Shelf")
-{
+DESCRIBE(Shelf, "Test.Shelf") {
     type.member("Next", &Shelf::Next).note(ExpectNotNull(false));
     type.member("Title", &Shelf::Title).note(ExpectNotNullOrEmptyString());
     type.member("Items", &Shelf::Items).note(ExpectNotNullOrEmptyCollection()).note(ExpectCount(0, 2));

@@ -2,12 +2,12 @@
 
 #include <cmath>
 
-#include "support/LogRecorder.h"
 #include "ql/docs/TimeDelta.h"
 #include "ql/json/JsonDocument.h"
 #include "ql/json/JsonNotes.h"
 #include "ql/json/ObjectJsonSerializer.h"
 #include "runtime/DateTime.h"
+#include "support/LogRecorder.h"
 
 using namespace QL;
 using Runtime::DateTime;
@@ -74,15 +74,14 @@ struct std::hash<LevelName> {
 
 DESCRIBE_ENUM(Prize, "Test.Prize", Unknown, Candle, BookWorm)
 static const Runtime::ValueRegistration<LevelName> levelName("Test.LevelName");
-DESCRIBE(State, "Test.State")
-{ type.property("Version", &State::GetVersion, &State::SetVersion).note(JsonName{"cfg_ver"}); }
-DESCRIBE(Episode, "Test.Episode")
-{
+DESCRIBE(State, "Test.State") {
+    type.property("Version", &State::GetVersion, &State::SetVersion).note(JsonName{"cfg_ver"});
+}
+DESCRIBE(Episode, "Test.Episode") {
     type.member("Level", &Episode::Level);
     type.member("Next", &Episode::Next);
 }
-DESCRIBE(ProgressState, "Test.ProgressState")
-{
+DESCRIBE(ProgressState, "Test.ProgressState") {
     type.base<State>();
     type.member("Name", &ProgressState::Name);
     type.member("Room", &ProgressState::Room);
@@ -99,13 +98,13 @@ DESCRIBE(ProgressState, "Test.ProgressState")
     type.member("Hidden", &ProgressState::Hidden).note(JsonIgnore{});
     type.property("Active", &ProgressState::GetActive);
 }
-DESCRIBE(SoundState, "Test.SoundState")
-{
+DESCRIBE(SoundState, "Test.SoundState") {
     type.base<State>();
     type.member("IsOn", &SoundState::IsOn);
 }
-DESCRIBE(Save, "Test.Save")
-{ type.member("states", &Save::States); }
+DESCRIBE(Save, "Test.Save") {
+    type.member("states", &Save::States);
+}
 
 namespace {
 

@@ -5,7 +5,6 @@
 #include <mutex>
 #include <thread>
 
-#include "support/LogRecorder.h"
 #include "engine/device/Device.h"
 #include "engine/files/Resources.h"
 #include "engine/files/TemporaryFolder.h"
@@ -16,6 +15,7 @@
 #include "ql/core/EngineContext.h"
 #include "ql/docs/XmlExtensions.h"
 #include "support/Archives.h"
+#include "support/LogRecorder.h"
 #include "support/LoopbackServer.h"
 
 /// `<root value="5" share="0.5"/>`
@@ -106,9 +106,10 @@ public:
     void Start(QL::VersionInfo version = {1, 0, 0, 0}) {
         Loader.reset();
         const auto settings = std::make_shared<const QL::ConfigsSettings>(Settings);
-        Loader = std::make_unique<QL::ConfigsLoader>(
-            version, QL::EngineContext::Instance(), settings,
-            std::make_shared<QL::CdnConfigPackLoader>(settings, QL::CdnRequest(QL::CdnSettings({Cdn.Url()}))));
+        Loader =
+            std::make_unique<QL::ConfigsLoader>(version, QL::EngineContext::Instance(), settings,
+                                                std::make_shared<QL::CdnConfigPackLoader>(
+                                                    settings, QL::CdnRequest(QL::CdnSettings({Cdn.Url()}))));
     }
 
     void OfferBoth(int value) {

@@ -6,7 +6,6 @@
 #include <regex>
 #include <thread>
 
-#include "support/LogRecorder.h"
 #include "engine/device/Device.h"
 #include "engine/files/Resources.h"
 #include "engine/files/TemporaryFolder.h"
@@ -16,6 +15,7 @@
 #include "ql/log/Log.h"
 #include "ql/log/LogUtility.h"
 #include "runtime/Describe.h"
+#include "support/LogRecorder.h"
 
 using namespace QL;
 

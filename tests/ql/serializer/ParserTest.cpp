@@ -76,8 +76,7 @@ struct BigBag : Bag {
     int32_t Size = 3;
 };
 
-DESCRIBE(Sparse, "Test.Sparse")
-{
+DESCRIBE(Sparse, "Test.Sparse") {
     using enum Runtime::SerializationMode;
     type.config("sparse");
     type.member("Plain", &Sparse::Plain).config("plain");
@@ -90,8 +89,7 @@ DESCRIBE(Sparse, "Test.Sparse")
     type.member("SkippedList", &Sparse::SkippedList)
         .config("item", {.parent = "skipped_list", .mode = TrySkipDefaultValue});
 }
-DESCRIBE(Faint, "Test.Faint")
-{
+DESCRIBE(Faint, "Test.Faint") {
     constexpr auto skip = Runtime::SerializationMode::TrySkipDefaultValue;
     type.config("faint");
     type.member("Text", &Faint::Text).config("text", {.mode = skip});
@@ -100,8 +98,7 @@ DESCRIBE(Faint, "Test.Faint")
     type.member("Blank", &Faint::Blank).config("blank", {.mode = skip});
     type.member("Inked", &Faint::Inked).config("inked", {.mode = skip});
 }
-DESCRIBE(Reward, "Test.Reward")
-{
+DESCRIBE(Reward, "Test.Reward") {
     type.member("Name", &Reward::Name).config("name");
     type.member("Count", &Reward::Count).config("count").config("amount", {.introducedIn = 1});
     type.member("Index", &Reward::Index)
@@ -109,12 +106,11 @@ DESCRIBE(Reward, "Test.Reward")
         .note(Runtime::SequenceIndex())
         .note(Runtime::ConfigAccess{Runtime::ConfigAccess::Transient});
 }
-DESCRIBE(Stamp, "Test.Stamp")
-{ type.note(OwnXmlForm::Of<Stamp>()); }
-DESCRIBE(Unknown, "Test.Unknown")
-{}
-DESCRIBE(Bag, "Test.Bag")
-{
+DESCRIBE(Stamp, "Test.Stamp") {
+    type.note(OwnXmlForm::Of<Stamp>());
+}
+DESCRIBE(Unknown, "Test.Unknown") {}
+DESCRIBE(Bag, "Test.Bag") {
     type.config("bag");
     type.member("Rewards", &Bag::Rewards).config("reward", {.parent = "rewards", .position = 2});
     type.member("Numbers", &Bag::Numbers).config("number", {.parent = "rewards", .position = 2});
@@ -128,8 +124,7 @@ DESCRIBE(Bag, "Test.Bag")
     type.member("Nothing", &Bag::Nothing).config("nothing");
     type.property("Doubled", &Bag::Doubled, &Bag::SetDoubled).config("doubled");
 }
-DESCRIBE(BigBag, "Test.BigBag")
-{
+DESCRIBE(BigBag, "Test.BigBag") {
     type.base<Bag>();
     type.member("Size", &BigBag::Size).config("size");
 }

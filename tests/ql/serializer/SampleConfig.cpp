@@ -2,8 +2,7 @@
 
 #include "runtime/Describe.h"
 
-DESCRIBE(SampleConfigChild, "Test.SampleConfigChild")
-{
+DESCRIBE(SampleConfigChild, "Test.SampleConfigChild") {
     type.config("child_object");
     type.member("StringField", &SampleConfigChild::StringField).config("string_param");
     type.member("FloatField", &SampleConfigChild::FloatField).config("float_param");
@@ -12,8 +11,7 @@ DESCRIBE(SampleConfigChild, "Test.SampleConfigChild")
     type.member("BoolField", &SampleConfigChild::BoolField).config("bool_param");
 }
 
-DESCRIBE(SampleConfig, "Test.SampleConfig")
-{
+DESCRIBE(SampleConfig, "Test.SampleConfig") {
     using enum Runtime::SerializationMode;
     type.config("root", 2);
     type.member("StringField", &SampleConfig::StringField).config("string_field", {.deprecatedAfter = 2});

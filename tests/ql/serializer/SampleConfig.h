@@ -2,9 +2,9 @@
 
 #include "engine/xml/XmlDocument.h"
 #include "ql/configs/serializer/CustomXmlParser.h"
-#include "support/LogRecorder.h"
 #include "runtime/DateTime.h"
 #include "runtime/OrderedSet.h"
+#include "support/LogRecorder.h"
 
 /// A config class with a member of every common kind, and a document for it.
 struct SampleConfigChild {

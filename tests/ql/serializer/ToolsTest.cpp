@@ -6,8 +6,8 @@
 #include "ql/configs/serializer/Metadata.h"
 #include "ql/configs/serializer/ObjectStateParser.h"
 #include "ql/configs/serializer/ObjectStateSerializer.h"
-#include "ql/log/ILogger.h"
 #include "ql/docs/TimeDelta.h"
+#include "ql/log/ILogger.h"
 #include "runtime/Describe.h"
 
 using namespace QL;
@@ -32,8 +32,7 @@ struct Guest {
     std::string Secret = "x";
 };
 
-DESCRIBE(Guest, "Test.Guest")
-{
+DESCRIBE(Guest, "Test.Guest") {
     type.member("Name", &Guest::Name).config("name").note(Runtime::CustomValue{"GuestName"});
     type.member("Speed", &Guest::Speed).config("speed").note(Runtime::CustomRange{0, 3, 1});
     type.member("Seat", &Guest::Seat).config("seat");
@@ -41,8 +40,7 @@ DESCRIBE(Guest, "Test.Guest")
         .config("secret")
         .note(Runtime::ConfigAccess{Runtime::ConfigAccess::Developer});
 }
-DESCRIBE(Table, "Test.Table")
-{
+DESCRIBE(Table, "Test.Table") {
     type.member("Host", &Table::Host).config("host");
     type.member("Guests", &Table::Guests).config("guest", {.parent = "guests"});
     type.member("Waiting", &Table::Waiting).config("waiting");

@@ -7,22 +7,19 @@
 
 namespace Engine {
 
-DESCRIBE(CellLayout, "Engine.CellLayout")
-{
+DESCRIBE(CellLayout, "Engine.CellLayout") {
     type.base<LayoutGroup>();
     type.member("Spacing", &CellLayout::Spacing);
     type.member("AlignLastRow", &CellLayout::AlignLastRow);
 }
 
-DESCRIBE(GridLayout, "Engine.GridLayout")
-{
+DESCRIBE(GridLayout, "Engine.GridLayout") {
     type.base<CellLayout>();
     type.member("CellSize", &GridLayout::CellSize);
     type.member("ColumnCount", &GridLayout::ColumnCount);
 }
 
-DESCRIBE(TableLayout, "Engine.TableLayout")
-{
+DESCRIBE(TableLayout, "Engine.TableLayout") {
     type.base<CellLayout>();
     type.member("ColumnWidths", &TableLayout::ColumnWidths);
     type.member("MinRowHeight", &TableLayout::MinRowHeight);
@@ -63,7 +60,8 @@ std::vector<LayoutGroup::Slot> CellLayout::Plan(Axis axis) const {
     }
     if (AlignLastRow && axis == Axis::X && columns > 0 && plan.size() % columns != 0) {
         const float rest = start - starts.at(plan.size() % columns);
-        for (size_t i = plan.size() / columns * columns; i < plan.size(); ++i) plan[i].Start += rest * ShareBefore(axis);
+        for (size_t i = plan.size() / columns * columns; i < plan.size(); ++i)
+            plan[i].Start += rest * ShareBefore(axis);
     }
     return plan;
 }

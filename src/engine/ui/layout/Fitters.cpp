@@ -9,18 +9,17 @@ DESCRIBE_ENUM(FitMode, "Engine.FitMode", Free, Min, Preferred)
 DESCRIBE_ENUM(AspectMode, "Engine.AspectMode", WidthControlsHeight, HeightControlsWidth, FitInParent,
               EnvelopeParent)
 
-DESCRIBE(Fitter, "Engine.Fitter")
-{ type.base<LayoutController>(); }
+DESCRIBE(Fitter, "Engine.Fitter") {
+    type.base<LayoutController>();
+}
 
-DESCRIBE(ContentSizeFitter, "Engine.ContentSizeFitter")
-{
+DESCRIBE(ContentSizeFitter, "Engine.ContentSizeFitter") {
     type.base<Fitter>();
     type.member("HorizontalFit", &ContentSizeFitter::HorizontalFit);
     type.member("VerticalFit", &ContentSizeFitter::VerticalFit);
 }
 
-DESCRIBE(AspectFitter, "Engine.AspectFitter")
-{
+DESCRIBE(AspectFitter, "Engine.AspectFitter") {
     type.base<Fitter>();
     type.member("AspectRatio", &AspectFitter::AspectRatio);
     type.member("Mode", &AspectFitter::Mode);

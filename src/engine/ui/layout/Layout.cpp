@@ -12,8 +12,9 @@ namespace Engine {
 
 DESCRIBE_ENUM(Axis, "Engine.Axis", X, Y)
 
-DESCRIBE(LayoutController, "Engine.LayoutController")
-{ type.base<Component>(); }
+DESCRIBE(LayoutController, "Engine.LayoutController") {
+    type.base<Component>();
+}
 
 Layout::Layout() {
     World::Get().OnPhase(FramePhase::Layout, {this, &Layout::Run});

@@ -4,8 +4,7 @@
 
 namespace Engine {
 
-DESCRIBE(LayoutElement, "Engine.LayoutElement")
-{
+DESCRIBE(LayoutElement, "Engine.LayoutElement") {
     type.base<Component>();
     type.member("IgnoreLayout", &LayoutElement::IgnoreLayout);
     type.member("MinWidth", &LayoutElement::MinWidth);

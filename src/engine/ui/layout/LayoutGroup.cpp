@@ -7,8 +7,7 @@ namespace Engine {
 DESCRIBE_ENUM(Alignment, "Engine.Alignment", UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter,
               MiddleRight, LowerLeft, LowerCenter, LowerRight)
 
-DESCRIBE(LayoutGroup, "Engine.LayoutGroup")
-{
+DESCRIBE(LayoutGroup, "Engine.LayoutGroup") {
     type.base<LayoutController>();
     type.member("Padding", &LayoutGroup::Padding);
     type.member("ChildAlignment", &LayoutGroup::ChildAlignment);

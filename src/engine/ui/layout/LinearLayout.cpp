@@ -7,8 +7,7 @@
 
 namespace Engine {
 
-DESCRIBE(LinearLayout, "Engine.LinearLayout")
-{
+DESCRIBE(LinearLayout, "Engine.LinearLayout") {
     type.base<LayoutGroup>();
     type.member("Spacing", &LinearLayout::Spacing);
     type.member("ControlChildWidth", &LinearLayout::ControlChildWidth);
@@ -16,10 +15,12 @@ DESCRIBE(LinearLayout, "Engine.LinearLayout")
     type.member("ExpandChildWidth", &LinearLayout::ExpandChildWidth);
     type.member("ExpandChildHeight", &LinearLayout::ExpandChildHeight);
 }
-DESCRIBE(HorizontalLayout, "Engine.HorizontalLayout")
-{ type.base<LinearLayout>(); }
-DESCRIBE(VerticalLayout, "Engine.VerticalLayout")
-{ type.base<LinearLayout>(); }
+DESCRIBE(HorizontalLayout, "Engine.HorizontalLayout") {
+    type.base<LinearLayout>();
+}
+DESCRIBE(VerticalLayout, "Engine.VerticalLayout") {
+    type.base<LinearLayout>();
+}
 
 LayoutSize LinearLayout::ChildSize(const SceneObject& child, Axis axis) const {
     LayoutSize size;

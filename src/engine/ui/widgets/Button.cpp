@@ -2,8 +2,9 @@
 
 namespace Engine {
 
-DESCRIBE(Button, "Engine.Button")
-{ type.base<Selectable>(); }
+DESCRIBE(Button, "Engine.Button") {
+    type.base<Selectable>();
+}
 
 void Button::Click() {
     if (IsRunning() && IsInteractable()) Clicked.Call();

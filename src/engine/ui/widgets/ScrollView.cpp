@@ -9,8 +9,7 @@
 
 namespace Engine {
 
-DESCRIBE(ScrollView, "Engine.ScrollView")
-{
+DESCRIBE(ScrollView, "Engine.ScrollView") {
     type.base<Component>();
     type.member("Content", &ScrollView::Content);
     type.member("Viewport", &ScrollView::Viewport);

@@ -7,8 +7,7 @@ namespace Engine {
 
 DESCRIBE_ENUM(WidgetTransition, "Engine.WidgetTransition", None, Color, Sprite)
 
-DESCRIBE(StateColors, "Engine.StateColors")
-{
+DESCRIBE(StateColors, "Engine.StateColors") {
     type.member("Normal", &StateColors::Normal);
     type.member("Highlighted", &StateColors::Highlighted);
     type.member("Pressed", &StateColors::Pressed);
@@ -17,16 +16,14 @@ DESCRIBE(StateColors, "Engine.StateColors")
     type.member("FadeDuration", &StateColors::FadeDuration);
 }
 
-DESCRIBE(StateSprites, "Engine.StateSprites")
-{
+DESCRIBE(StateSprites, "Engine.StateSprites") {
     type.member("Highlighted", &StateSprites::Highlighted);
     type.member("Pressed", &StateSprites::Pressed);
     type.member("Selected", &StateSprites::Selected);
     type.member("Disabled", &StateSprites::Disabled);
 }
 
-DESCRIBE(Selectable, "Engine.Selectable")
-{
+DESCRIBE(Selectable, "Engine.Selectable") {
     type.base<Component>();
     type.member("Interactable", &Selectable::Interactable);
     type.member("Transition", &Selectable::Transition);

@@ -8,8 +8,7 @@
 
 namespace Engine {
 
-DESCRIBE(Slider, "Engine.Slider")
-{
+DESCRIBE(Slider, "Engine.Slider") {
     type.base<Selectable>();
     type.member("MinValue", &Slider::MinValue);
     type.member("MaxValue", &Slider::MaxValue);

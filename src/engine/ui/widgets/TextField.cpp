@@ -13,8 +13,7 @@
 
 namespace Engine {
 
-DESCRIBE(TextField, "Engine.TextField")
-{
+DESCRIBE(TextField, "Engine.TextField") {
     type.base<Selectable>();
     type.member("TextComponent", &TextField::TextComponent);
     type.member("Placeholder", &TextField::Placeholder);

@@ -4,16 +4,14 @@
 
 namespace Engine {
 
-DESCRIBE(Toggle, "Engine.Toggle")
-{
+DESCRIBE(Toggle, "Engine.Toggle") {
     type.base<Selectable>();
     type.member("Checkmark", &Toggle::Checkmark);
     type.member("Group", &Toggle::Group);
     type.property("IsOn", &Toggle::IsOn, &Toggle::SetOn);
 }
 
-DESCRIBE(ToggleGroup, "Engine.ToggleGroup")
-{
+DESCRIBE(ToggleGroup, "Engine.ToggleGroup") {
     type.base<Component>();
     type.member("AllowSwitchOff", &ToggleGroup::AllowSwitchOff);
 }

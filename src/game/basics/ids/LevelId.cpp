@@ -15,8 +15,9 @@ namespace Rerorod {
 
 static const Runtime::ValueRegistration<LevelId> levelId("Rerorod.Common.LevelId");
 
-DESCRIBE(KitchenId, "Rerorod.Common.KitchenId")
-{ type.member("KitchenName", &KitchenId::KitchenName); }
+DESCRIBE(KitchenId, "Rerorod.Common.KitchenId") {
+    type.member("KitchenName", &KitchenId::KitchenName);
+}
 
 std::string KitchenId::ToString() const {
     return IsValid() ? KitchenName : "Unknown";

@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SoundId, "Rerorod.Common.SoundId")
-{
+DESCRIBE(SoundId, "Rerorod.Common.SoundId") {
     type.member("Value", &SoundId::Value);
     type.member("RestaurantName", &SoundId::RestaurantName);
 }

@@ -12,9 +12,11 @@ static void DescribeFrames(Runtime::TypeBuilder<T>& type) {
     type.property("Fps", &T::Fps, &T::SetFps);
 }
 
-DESCRIBE(FloatAnimationFrames, "Rerorod.Common.FloatAnimationFrames")
-{ DescribeFrames(type); }
-DESCRIBE(Vector3AnimationFrames, "Rerorod.Common.Vector3AnimationFrames")
-{ DescribeFrames(type); }
+DESCRIBE(FloatAnimationFrames, "Rerorod.Common.FloatAnimationFrames") {
+    DescribeFrames(type);
+}
+DESCRIBE(Vector3AnimationFrames, "Rerorod.Common.Vector3AnimationFrames") {
+    DescribeFrames(type);
+}
 
 }  // namespace Rerorod

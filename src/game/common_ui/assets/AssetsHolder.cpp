@@ -18,8 +18,7 @@ static void DescribeHolder(Runtime::TypeBuilder<Holder>& type) {
     type.member("AssetHolderItems", &Holder::AssetHolderItems);
 }
 
-DESCRIBE(BoosterAsset, "Rerorod.Common.CommonAssetHolder.BoosterAsset")
-{
+DESCRIBE(BoosterAsset, "Rerorod.Common.CommonAssetHolder.BoosterAsset") {
     DescribeItem(type);
     type.member("InactiveSprite", &BoosterAsset::InactiveSprite);
     type.member("BackgroundParticles", &BoosterAsset::BackgroundParticles);
@@ -27,32 +26,36 @@ DESCRIBE(BoosterAsset, "Rerorod.Common.CommonAssetHolder.BoosterAsset")
     type.member("Animation", &BoosterAsset::Animation);
 }
 
-DESCRIBE(CurrencyAsset, "Rerorod.Common.CommonAssetHolder.CurrencyAsset")
-{ DescribeItem(type); }
+DESCRIBE(CurrencyAsset, "Rerorod.Common.CommonAssetHolder.CurrencyAsset") {
+    DescribeItem(type);
+}
 
-DESCRIBE(LevelTargetAsset, "Rerorod.Common.CommonAssetHolder.LevelTargetAsset")
-{
+DESCRIBE(LevelTargetAsset, "Rerorod.Common.CommonAssetHolder.LevelTargetAsset") {
     DescribeItem(type);
     type.member("ProgressBarSprite", &LevelTargetAsset::ProgressBarSprite);
 }
 
-DESCRIBE(LevelTypeAsset, "Rerorod.Common.CommonAssetHolder.LevelTypeAsset")
-{ DescribeItem(type); }
+DESCRIBE(LevelTypeAsset, "Rerorod.Common.CommonAssetHolder.LevelTypeAsset") {
+    DescribeItem(type);
+}
 
-DESCRIBE(BoosterAssetsHolder, "Rerorod.Common.CommonAssetHolder.BoosterAssetsHolder")
-{ DescribeHolder(type); }
+DESCRIBE(BoosterAssetsHolder, "Rerorod.Common.CommonAssetHolder.BoosterAssetsHolder") {
+    DescribeHolder(type);
+}
 
-DESCRIBE(CurrencyAssetsHolder, "Rerorod.Common.CommonAssetHolder.CurrencyAssetsHolder")
-{ DescribeHolder(type); }
+DESCRIBE(CurrencyAssetsHolder, "Rerorod.Common.CommonAssetHolder.CurrencyAssetsHolder") {
+    DescribeHolder(type);
+}
 
-DESCRIBE(LevelTargetAssetsHolder, "Rerorod.Common.CommonAssetHolder.LevelTargetAssetsHolder")
-{ DescribeHolder(type); }
+DESCRIBE(LevelTargetAssetsHolder, "Rerorod.Common.CommonAssetHolder.LevelTargetAssetsHolder") {
+    DescribeHolder(type);
+}
 
-DESCRIBE(LevelTypeAssetsHolder, "Rerorod.Common.CommonAssetHolder.LevelTypeAssetsHolder")
-{ DescribeHolder(type); }
+DESCRIBE(LevelTypeAssetsHolder, "Rerorod.Common.CommonAssetHolder.LevelTypeAssetsHolder") {
+    DescribeHolder(type);
+}
 
-DESCRIBE(RewardAssetsHolder, "Rerorod.Common.CommonAssetHolder.RewardAssetsHolder")
-{
+DESCRIBE(RewardAssetsHolder, "Rerorod.Common.CommonAssetHolder.RewardAssetsHolder") {
     type.base<Engine::Component>();
     type.member("NoAds", &RewardAssetsHolder::NoAds);
     type.member("Energy", &RewardAssetsHolder::Energy);
@@ -60,8 +63,7 @@ DESCRIBE(RewardAssetsHolder, "Rerorod.Common.CommonAssetHolder.RewardAssetsHolde
     type.member("BoosterAssetsHolder", &RewardAssetsHolder::BoosterAssetsHolder);
 }
 
-DESCRIBE(BoosterEntry, "Rerorod.Common.BoosterEntry")
-{
+DESCRIBE(BoosterEntry, "Rerorod.Common.BoosterEntry") {
     type.member("Type", &BoosterEntry::Type);
     type.member("BundleIcon", &BoosterEntry::BundleIcon);
     type.member("BundleBack", &BoosterEntry::BundleBack);

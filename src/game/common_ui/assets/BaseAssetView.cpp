@@ -10,14 +10,17 @@
 
 namespace Rerorod {
 
-DESCRIBE(CurrencyAssetView, "Rerorod.Behaviour.CurrencyAssetView")
-{ CurrencyAssetView::Describe(type); }
+DESCRIBE(CurrencyAssetView, "Rerorod.Behaviour.CurrencyAssetView") {
+    CurrencyAssetView::Describe(type);
+}
 
-DESCRIBE(LevelTargetView, "Rerorod.Behaviour.LevelTargetView")
-{ LevelTargetView::Describe(type); }
+DESCRIBE(LevelTargetView, "Rerorod.Behaviour.LevelTargetView") {
+    LevelTargetView::Describe(type);
+}
 
-DESCRIBE(LevelTypeIconView, "Rerorod.Behaviour.LevelTypeIconView")
-{ LevelTypeIconView::Describe(type); }
+DESCRIBE(LevelTypeIconView, "Rerorod.Behaviour.LevelTypeIconView") {
+    LevelTypeIconView::Describe(type);
+}
 
 template <class THolder, class TAsset>
 const TAsset* BaseAssetView<THolder, TAsset>::GetAssetByType(Key type) const {

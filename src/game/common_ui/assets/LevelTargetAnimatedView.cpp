@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LevelTargetAnimatedView, "Rerorod.Behaviour.LevelTargetAnimatedView")
-{
+DESCRIBE(LevelTargetAnimatedView, "Rerorod.Behaviour.LevelTargetAnimatedView") {
     type.base<LevelTargetView>();
     type.member("BounceCurve", &LevelTargetAnimatedView::BounceCurve);
     type.member("BounceStrength", &LevelTargetAnimatedView::BounceStrength);

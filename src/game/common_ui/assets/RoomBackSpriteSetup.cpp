@@ -9,15 +9,13 @@ namespace Rerorod {
 
 using SpriteAsset = Engine::Asset<Engine::Sprite>;
 
-DESCRIBE(RoomBackground, "Rerorod.Common.RoomBackground")
-{
+DESCRIBE(RoomBackground, "Rerorod.Common.RoomBackground") {
     type.member("PackName", &RoomBackground::PackName);
     type.member("NormalBackgroundSprite", &RoomBackground::NormalBackgroundSprite);
     type.member("PrestigeBackgroundSprite", &RoomBackground::PrestigeBackgroundSprite);
 }
 
-DESCRIBE(RoomBackSpriteSetup, "Rerorod.Common.RoomBackSpriteSetup")
-{
+DESCRIBE(RoomBackSpriteSetup, "Rerorod.Common.RoomBackSpriteSetup") {
     type.base<Engine::Component>();
     type.member("RoomBackgrounds", &RoomBackSpriteSetup::RoomBackgrounds);
 }

@@ -10,14 +10,12 @@ namespace Rerorod {
 
 using SpriteAsset = Engine::Asset<Engine::Sprite>;
 
-DESCRIBE(MultiSpriteSetupEntry, "Rerorod.Common.MultiSpriteSetupEntry")
-{
+DESCRIBE(MultiSpriteSetupEntry, "Rerorod.Common.MultiSpriteSetupEntry") {
     type.member("BoosterTypes", &MultiSpriteSetupEntry::BoosterTypes);
     type.member("Sprite", &MultiSpriteSetupEntry::Sprite);
 }
 
-DESCRIBE(ShopMultiBoosterSpriteSetup, "Rerorod.Common.ShopMultiBoosterSpriteSetup")
-{
+DESCRIBE(ShopMultiBoosterSpriteSetup, "Rerorod.Common.ShopMultiBoosterSpriteSetup") {
     type.base<Engine::Component>();
     type.member("Entries", &ShopMultiBoosterSpriteSetup::Entries);
 }

@@ -6,18 +6,17 @@ namespace Rerorod {
 
 using SpriteAsset = Engine::Asset<Engine::Sprite>;
 
-DESCRIBE(ItemIcon, "Rerorod.Common.ItemIcon")
-{
+DESCRIBE(ItemIcon, "Rerorod.Common.ItemIcon") {
     type.member("ItemName", &ItemIcon::ItemName);
     type.member("Sprite", &ItemIcon::Sprite);
     type.member("BackSprite", &ItemIcon::BackSprite);
 }
 
-DESCRIBE(ItemIconSet, "Rerorod.Common.ItemIconSet")
-{ type.member("Icons", &ItemIconSet::Icons); }
+DESCRIBE(ItemIconSet, "Rerorod.Common.ItemIconSet") {
+    type.member("Icons", &ItemIconSet::Icons);
+}
 
-DESCRIBE(ShopSpriteSetup, "Rerorod.Common.ShopSpriteSetup")
-{
+DESCRIBE(ShopSpriteSetup, "Rerorod.Common.ShopSpriteSetup") {
     type.base<Engine::Component>();
     type.member("ShopPackIcons", &ShopSpriteSetup::ShopPackIcons);
 }

@@ -7,17 +7,16 @@ namespace Rerorod {
 
 using SpriteAsset = Engine::Asset<Engine::Sprite>;
 
-DESCRIBE(LevelPreview, "Rerorod.Common.LevelPreview")
-{ type.member("Active", &LevelPreview::Active); }
+DESCRIBE(LevelPreview, "Rerorod.Common.LevelPreview") {
+    type.member("Active", &LevelPreview::Active);
+}
 
-DESCRIBE(UpgradePreview, "Rerorod.Common.UpgradePreview")
-{
+DESCRIBE(UpgradePreview, "Rerorod.Common.UpgradePreview") {
     type.member("Upgrade", &UpgradePreview::Upgrade);
     type.member("LevelPreviews", &UpgradePreview::LevelPreviews);
 }
 
-DESCRIBE(UpgradesSpriteSetup, "Rerorod.Common.UpgradesSpriteSetup")
-{
+DESCRIBE(UpgradesSpriteSetup, "Rerorod.Common.UpgradesSpriteSetup") {
     type.base<Engine::Component>();
     type.member("UpgradePreviews", &UpgradesSpriteSetup::UpgradePreviews);
 }

@@ -10,8 +10,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(AspectUtility, "Rerorod.Utils.AspectUtility")
-{
+DESCRIBE(AspectUtility, "Rerorod.Utils.AspectUtility") {
     type.base<Engine::Component>();
     type.member("MaxAspectRatio", &AspectUtility::MaxAspectRatio);
     type.member("FireEvent", &AspectUtility::FireEvent);

@@ -13,8 +13,7 @@ namespace Rerorod {
 
 using Engine::Vector2;
 
-DESCRIBE(CameraScroll, "Rerorod.Utils.CamUtils.CameraScroll")
-{
+DESCRIBE(CameraScroll, "Rerorod.Utils.CamUtils.CameraScroll") {
     type.base<Engine::Component>();
     type.member("Camera", &CameraScroll::Camera);
     type.member("Content", &CameraScroll::Content);

@@ -4,8 +4,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(CameraUtility, "QL.Utils.CameraUtility")
-{ type.base<Engine::Component>(); }
+DESCRIBE(CameraUtility, "QL.Utils.CameraUtility") {
+    type.base<Engine::Component>();
+}
 
 Engine::Ref<Engine::Camera> CameraUtility::Camera() {
     if (!_camera) {

@@ -2,7 +2,8 @@
 
 namespace Rerorod {
 
-DESCRIBE(CameraWrapper, "Rerorod.Utils.ComponentWrappers.CameraWrapper")
-{ type.base<Engine::Component>(); }
+DESCRIBE(CameraWrapper, "Rerorod.Utils.ComponentWrappers.CameraWrapper") {
+    type.base<Engine::Component>();
+}
 
 }  // namespace Rerorod

@@ -7,8 +7,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(CanvasScalerDesktopAdapter, "Rerorod.Kitchen.UI.DesktopAdapter.CanvasScalerDesktopAdapter")
-{
+DESCRIBE(CanvasScalerDesktopAdapter, "Rerorod.Kitchen.UI.DesktopAdapter.CanvasScalerDesktopAdapter") {
     type.base<BaseDesktopAdapter>();
     type.member("Scaler", &CanvasScalerDesktopAdapter::Scaler);
     type.member("DesktopReferenceResolution", &CanvasScalerDesktopAdapter::DesktopReferenceResolution);

@@ -6,8 +6,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(DesktopAdapterGameplayRect, "Rerorod.Kitchen.UI.DesktopAdapter.DesktopAdapterGameplayRect")
-{
+DESCRIBE(DesktopAdapterGameplayRect, "Rerorod.Kitchen.UI.DesktopAdapter.DesktopAdapterGameplayRect") {
     type.base<BaseDesktopAdapter>();
     type.member("PlayArea", &DesktopAdapterGameplayRect::PlayArea);
     type.member("DesktopPlayAreaSize", &DesktopAdapterGameplayRect::DesktopPlayAreaSize);

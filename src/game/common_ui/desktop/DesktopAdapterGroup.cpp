@@ -6,18 +6,17 @@
 
 namespace Rerorod {
 
-DESCRIBE(BaseDesktopAdapter, "Rerorod.Kitchen.UI.DesktopAdapter.BaseDesktopAdapter")
-{ type.base<Engine::Component>(); }
+DESCRIBE(BaseDesktopAdapter, "Rerorod.Kitchen.UI.DesktopAdapter.BaseDesktopAdapter") {
+    type.base<Engine::Component>();
+}
 
-DESCRIBE(DesktopAdapterGroup, "Rerorod.Kitchen.UI.DesktopAdapter.DesktopAdapterGroup")
-{
+DESCRIBE(DesktopAdapterGroup, "Rerorod.Kitchen.UI.DesktopAdapter.DesktopAdapterGroup") {
     type.base<BaseDesktopAdapter>();
     type.member("SubAdapters", &DesktopAdapterGroup::SubAdapters);
     type.member("IsMobile", &DesktopAdapterGroup::IsMobile);
 }
 
-DESCRIBE(DesktopAdapterAutoStarter, "Rerorod.Kitchen.UI.DesktopAdapter.DesktopAdapterAutoStarter")
-{
+DESCRIBE(DesktopAdapterAutoStarter, "Rerorod.Kitchen.UI.DesktopAdapter.DesktopAdapterAutoStarter") {
     type.base<Engine::Component>();
     type.member("DesktopAdapterGroup", &DesktopAdapterAutoStarter::DesktopAdapterGroup);
 }

@@ -7,14 +7,12 @@
 
 namespace Rerorod {
 
-DESCRIBE(ObjectSelectorEntry, "Rerorod.Kitchen.UI.DesktopAdapter.ObjectSelectorEntry")
-{
+DESCRIBE(ObjectSelectorEntry, "Rerorod.Kitchen.UI.DesktopAdapter.ObjectSelectorEntry") {
     type.member("IsMobile", &ObjectSelectorEntry::IsMobile);
     type.member("Objects", &ObjectSelectorEntry::Objects);
 }
 
-DESCRIBE(DesktopAdapterObjectSelector, "Rerorod.Kitchen.UI.DesktopAdapter.DesktopAdapterObjectSelector")
-{
+DESCRIBE(DesktopAdapterObjectSelector, "Rerorod.Kitchen.UI.DesktopAdapter.DesktopAdapterObjectSelector") {
     type.base<BaseDesktopAdapter>();
     type.member("SelectorEntries", &DesktopAdapterObjectSelector::SelectorEntries);
 }

@@ -6,8 +6,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(PositionDesktopAdapter, "Rerorod.Kitchen.UI.DesktopAdapter.PositionDesktopAdapter")
-{
+DESCRIBE(PositionDesktopAdapter, "Rerorod.Kitchen.UI.DesktopAdapter.PositionDesktopAdapter") {
     type.base<BaseDesktopAdapter>();
     type.member("Transform", &PositionDesktopAdapter::Transform);
     type.member("MobilePosition", &PositionDesktopAdapter::MobilePosition);

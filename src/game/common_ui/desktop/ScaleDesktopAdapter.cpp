@@ -6,8 +6,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(ScaleDesktopAdapter, "Rerorod.Kitchen.UI.DesktopAdapter.ScaleDesktopAdapter")
-{
+DESCRIBE(ScaleDesktopAdapter, "Rerorod.Kitchen.UI.DesktopAdapter.ScaleDesktopAdapter") {
     type.base<BaseDesktopAdapter>();
     type.member("Transform", &ScaleDesktopAdapter::Transform);
     type.member("MobileScale", &ScaleDesktopAdapter::MobileScale);

@@ -10,15 +10,14 @@
 
 namespace Rerorod {
 
-DESCRIBE(StretchedPositionEntry, "Rerorod.Kitchen.UI.DesktopAdapter.StretchedPositionEntry")
-{
+DESCRIBE(StretchedPositionEntry, "Rerorod.Kitchen.UI.DesktopAdapter.StretchedPositionEntry") {
     type.member("IsMobile", &StretchedPositionEntry::IsMobile);
     type.member("OffsetMin", &StretchedPositionEntry::OffsetMin);
     type.member("OffsetMax", &StretchedPositionEntry::OffsetMax);
 }
 
-DESCRIBE(StretchedPositionDesktopAdapter, "Rerorod.Kitchen.UI.DesktopAdapter.StretchedPositionDesktopAdapter")
-{
+DESCRIBE(StretchedPositionDesktopAdapter,
+         "Rerorod.Kitchen.UI.DesktopAdapter.StretchedPositionDesktopAdapter") {
     type.base<BaseDesktopAdapter>();
     type.member("Transform", &StretchedPositionDesktopAdapter::Transform);
     type.member("Entries", &StretchedPositionDesktopAdapter::Entries);

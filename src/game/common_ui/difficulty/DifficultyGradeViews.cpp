@@ -10,110 +10,95 @@
 
 namespace Rerorod {
 
-DESCRIBE(DifficultyVariant, "Rerorod.Windows.Common.DifficultyVariant")
-{ type.member("DifficultyGrade", &DifficultyVariant::DifficultyGrade); }
+DESCRIBE(DifficultyVariant, "Rerorod.Windows.Common.DifficultyVariant") {
+    type.member("DifficultyGrade", &DifficultyVariant::DifficultyGrade);
+}
 
-DESCRIBE(DifficultySprite, "Rerorod.Windows.Common.DifficultySprite")
-{
+DESCRIBE(DifficultySprite, "Rerorod.Windows.Common.DifficultySprite") {
     type.base<DifficultyVariant>();
     type.member("Sprite", &DifficultySprite::Sprite);
 }
 
-DESCRIBE(DifficultyActivity, "Rerorod.Windows.Common.DifficultyActivity")
-{
+DESCRIBE(DifficultyActivity, "Rerorod.Windows.Common.DifficultyActivity") {
     type.base<DifficultyVariant>();
     type.member("IsActive", &DifficultyActivity::IsActive);
 }
 
-DESCRIBE(DifficultyPosition, "Rerorod.Windows.Common.DifficultyPosition")
-{
+DESCRIBE(DifficultyPosition, "Rerorod.Windows.Common.DifficultyPosition") {
     type.base<DifficultyVariant>();
     type.member("Position", &DifficultyPosition::Position);
 }
 
-DESCRIBE(DifficultySize, "Rerorod.Windows.Common.DifficultySize")
-{
+DESCRIBE(DifficultySize, "Rerorod.Windows.Common.DifficultySize") {
     type.base<DifficultyVariant>();
     type.member("Size", &DifficultySize::Size);
 }
 
-DESCRIBE(DifficultyTextId, "Rerorod.Windows.Common.DifficultyTextId")
-{
+DESCRIBE(DifficultyTextId, "Rerorod.Windows.Common.DifficultyTextId") {
     type.base<DifficultyVariant>();
     type.member("TextId", &DifficultyTextId::TextId);
 }
 
-DESCRIBE(DifficultyColor, "Rerorod.Windows.Common.DifficultyColor")
-{
+DESCRIBE(DifficultyColor, "Rerorod.Windows.Common.DifficultyColor") {
     type.base<DifficultyVariant>();
     type.member("Color", &DifficultyColor::Color);
     type.member("PositionOffset", &DifficultyColor::PositionOffset);
 }
 
-DESCRIBE(DifficultyMaterial, "Rerorod.Windows.Common.DifficultyMaterial")
-{
+DESCRIBE(DifficultyMaterial, "Rerorod.Windows.Common.DifficultyMaterial") {
     type.base<DifficultyVariant>();
     type.member("Material", &DifficultyMaterial::Material);
 }
 
-DESCRIBE(DifficultyAnimation, "Rerorod.Windows.Common.DifficultyAnimation")
-{
+DESCRIBE(DifficultyAnimation, "Rerorod.Windows.Common.DifficultyAnimation") {
     type.base<DifficultyVariant>();
     type.member("SkinName", &DifficultyAnimation::SkinName);
     type.member("AnimationName", &DifficultyAnimation::AnimationName);
 }
 
-DESCRIBE(DifficultyGradeView, "Rerorod.Windows.Common.DifficultyGradeView")
-{
+DESCRIBE(DifficultyGradeView, "Rerorod.Windows.Common.DifficultyGradeView") {
     type.base<BaseDifficultyGradeView>();
     type.member("Variants", &DifficultyGradeView::Variants);
     type.member("Image", &DifficultyGradeView::Image);
 }
 
-DESCRIBE(DifficultyGradeObjectView, "Rerorod.Windows.Common.DifficultyGradeObjectView")
-{
+DESCRIBE(DifficultyGradeObjectView, "Rerorod.Windows.Common.DifficultyGradeObjectView") {
     type.base<BaseDifficultyGradeView>();
     type.member("Variants", &DifficultyGradeObjectView::Variants);
     type.member("Object", &DifficultyGradeObjectView::Object);
 }
 
-DESCRIBE(DifficultyGradeOffsetView, "Rerorod.Windows.Common.DifficultyGradeOffsetView")
-{
+DESCRIBE(DifficultyGradeOffsetView, "Rerorod.Windows.Common.DifficultyGradeOffsetView") {
     type.base<BaseDifficultyGradeView>();
     type.member("Variants", &DifficultyGradeOffsetView::Variants);
     type.member("Transform", &DifficultyGradeOffsetView::Transform);
 }
 
-DESCRIBE(DifficultyGradeSizeView, "Rerorod.Windows.Common.DifficultyGradeSizeView")
-{
+DESCRIBE(DifficultyGradeSizeView, "Rerorod.Windows.Common.DifficultyGradeSizeView") {
     type.base<BaseDifficultyGradeView>();
     type.member("Variants", &DifficultyGradeSizeView::Variants);
     type.member("Transform", &DifficultyGradeSizeView::Transform);
 }
 
-DESCRIBE(DifficultyGradeText, "Rerorod.Windows.Common.DifficultyGradeText")
-{
+DESCRIBE(DifficultyGradeText, "Rerorod.Windows.Common.DifficultyGradeText") {
     type.base<BaseDifficultyGradeView>();
     type.member("Variants", &DifficultyGradeText::Variants);
     type.member("Text", &DifficultyGradeText::Text);
 }
 
-DESCRIBE(DifficultyGradeColorTextView, "Rerorod.Windows.Common.DifficultyGradeColorTextView")
-{
+DESCRIBE(DifficultyGradeColorTextView, "Rerorod.Windows.Common.DifficultyGradeColorTextView") {
     type.base<BaseDifficultyGradeView>();
     type.member("Variants", &DifficultyGradeColorTextView::Variants);
     type.member("Text", &DifficultyGradeColorTextView::Text);
 }
 
-DESCRIBE(DifficultyGradeTextMaterialView, "Rerorod.Windows.Common.DifficultyGradeTextMaterialView")
-{
+DESCRIBE(DifficultyGradeTextMaterialView, "Rerorod.Windows.Common.DifficultyGradeTextMaterialView") {
     type.base<BaseDifficultyGradeView>();
     type.member("Variants", &DifficultyGradeTextMaterialView::Variants);
     type.member("Text", &DifficultyGradeTextMaterialView::Text);
 }
 
-DESCRIBE(DifficultyGradeAnimationView, "Rerorod.Windows.Common.DifficultyGradeAnimationView")
-{
+DESCRIBE(DifficultyGradeAnimationView, "Rerorod.Windows.Common.DifficultyGradeAnimationView") {
     type.base<BaseDifficultyGradeView>();
     type.member("Variants", &DifficultyGradeAnimationView::Variants);
     type.member("SkeletonGraphicsWrapper", &DifficultyGradeAnimationView::SkeletonGraphicsWrapper);

@@ -7,11 +7,11 @@
 
 namespace Rerorod {
 
-DESCRIBE(BaseDifficultyGradeView, "Rerorod.Windows.Common.BaseDifficultyGradeView")
-{ type.base<Engine::Component>(); }
+DESCRIBE(BaseDifficultyGradeView, "Rerorod.Windows.Common.BaseDifficultyGradeView") {
+    type.base<Engine::Component>();
+}
 
-DESCRIBE(DifficultyGradeViewsGroup, "Rerorod.Windows.Common.DifficultyGradeViewsGroup")
-{
+DESCRIBE(DifficultyGradeViewsGroup, "Rerorod.Windows.Common.DifficultyGradeViewsGroup") {
     type.base<BaseDifficultyGradeView>();
     type.member("Views", &DifficultyGradeViewsGroup::Views);
     type.member("SelectedDifficulty", &DifficultyGradeViewsGroup::SelectedDifficulty);

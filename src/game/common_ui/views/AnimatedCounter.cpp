@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(AnimatedCounter, "Rerorod.Common.UI.AnimatedCounter")
-{
+DESCRIBE(AnimatedCounter, "Rerorod.Common.UI.AnimatedCounter") {
     type.base<BaseCountView>();
     type.member("Ease", &AnimatedCounter::Ease);
 }

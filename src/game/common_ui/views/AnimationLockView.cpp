@@ -5,8 +5,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(AnimationLockView, "Rerorod.Common.UI.AnimationLockView")
-{
+DESCRIBE(AnimationLockView, "Rerorod.Common.UI.AnimationLockView") {
     type.base<Engine::Component>();
     type.member("Animation", &AnimationLockView::Animation);
     type.member("LockTapButton", &AnimationLockView::LockTapButton);

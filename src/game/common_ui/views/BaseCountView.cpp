@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BaseCountView, "Rerorod.Common.UI.BaseCountView")
-{
+DESCRIBE(BaseCountView, "Rerorod.Common.UI.BaseCountView") {
     type.base<GameComponent>();
     type.member("Text", &BaseCountView::Text);
     type.member("CountFormat", &BaseCountView::CountFormat);

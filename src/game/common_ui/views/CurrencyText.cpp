@@ -6,8 +6,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(CurrencyText, "Rerorod.Windows.Common.CurrencyText")
-{
+DESCRIBE(CurrencyText, "Rerorod.Windows.Common.CurrencyText") {
     type.base<Engine::Component>();
     type.member("BigNumberText", &CurrencyText::BigNumberText);
     type.member("MinBigNumber", &CurrencyText::MinBigNumber);

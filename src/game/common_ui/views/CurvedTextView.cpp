@@ -6,8 +6,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(CurvedTextView, "Rerorod.Common.UI.Text.CurvedTextView")
-{
+DESCRIBE(CurvedTextView, "Rerorod.Common.UI.Text.CurvedTextView") {
     type.base<Engine::Component>();
     type.member("VertexCurve", &CurvedTextView::VertexCurve);
     type.member("xScale", &CurvedTextView::xScale);

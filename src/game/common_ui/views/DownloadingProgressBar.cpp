@@ -9,8 +9,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(DownloadingProgressBar, "Rerorod.Common.UI.DownloadingProgressBar")
-{
+DESCRIBE(DownloadingProgressBar, "Rerorod.Common.UI.DownloadingProgressBar") {
     type.base<ProgressBar>();
     type.member("DownloadSizeText", &DownloadingProgressBar::DownloadSizeText);
 }

@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(EventItemText, "Rerorod.Common.UI.Text.EventItemText")
-{
+DESCRIBE(EventItemText, "Rerorod.Common.UI.Text.EventItemText") {
     type.base<Engine::Component>();
     type.member("Text", &EventItemText::Text);
 }

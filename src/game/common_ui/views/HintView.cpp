@@ -9,8 +9,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(HintView, "Rerorod.Common.UI.HintView")
-{
+DESCRIBE(HintView, "Rerorod.Common.UI.HintView") {
     type.base<Engine::Component>();
     type.member("NoAutoHide", &HintView::NoAutoHide);
     type.member("HideOnPointerUp", &HintView::HideOnPointerUp);

@@ -11,15 +11,13 @@ namespace Rerorod {
 
 using Engine::Vector2;
 
-DESCRIBE(HoleScreenState, "Rerorod.Common.HoleScreen.HoleScreenState")
-{
+DESCRIBE(HoleScreenState, "Rerorod.Common.HoleScreen.HoleScreenState") {
     type.member("Anchor", &HoleScreenState::Anchor);
     type.member("Scale", &HoleScreenState::Scale);
     type.member("AnchoredPosition", &HoleScreenState::AnchoredPosition);
 }
 
-DESCRIBE(HoleScreenView, "Rerorod.Common.HoleScreen.HoleScreenView")
-{
+DESCRIBE(HoleScreenView, "Rerorod.Common.HoleScreen.HoleScreenView") {
     type.base<Engine::Component>();
     type.member("HoleScreens", &HoleScreenView::HoleScreens);
 }

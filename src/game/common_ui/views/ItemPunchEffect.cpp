@@ -6,8 +6,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(ItemPunchEffect, "Rerorod.Common.ItemPunchEffect")
-{
+DESCRIBE(ItemPunchEffect, "Rerorod.Common.ItemPunchEffect") {
     type.base<Engine::Component>();
     type.member("Duration", &ItemPunchEffect::Duration);
     type.member("TargetPivot", &ItemPunchEffect::TargetPivot);

@@ -9,8 +9,7 @@ namespace Rerorod {
 
 using QL::EventManager;
 
-DESCRIBE(KitchenDownloadView, "Rerorod.Common.KitchenDownloadView")
-{
+DESCRIBE(KitchenDownloadView, "Rerorod.Common.KitchenDownloadView") {
     type.base<Engine::Component>();
     type.member("DownloadingProgressBar", &KitchenDownloadView::DownloadingProgressBar);
     type.member("CancelButton", &KitchenDownloadView::CancelButton);

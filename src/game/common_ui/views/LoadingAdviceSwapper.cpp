@@ -7,8 +7,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LoadingAdviceSwapper, "Rerorod.Windows.Common.Loading.LoadingAdviceSwapper")
-{
+DESCRIBE(LoadingAdviceSwapper, "Rerorod.Windows.Common.Loading.LoadingAdviceSwapper") {
     type.base<Engine::Component>();
     type.member("AdviceText", &LoadingAdviceSwapper::AdviceText);
     type.member("DelayBeforeFirstAdvice", &LoadingAdviceSwapper::DelayBeforeFirstAdvice);

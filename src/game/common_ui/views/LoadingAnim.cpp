@@ -5,8 +5,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(LoadingAnim, "Rerorod.Common.UI.LoadingAnim")
-{ type.base<Engine::Component>(); }
+DESCRIBE(LoadingAnim, "Rerorod.Common.UI.LoadingAnim") {
+    type.base<Engine::Component>();
+}
 
 void LoadingAnim::StartDelayedClose(std::function<void()> onDelayCompleted) {
     _leftTime = DelayedCloseSec;

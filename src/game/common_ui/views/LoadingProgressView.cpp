@@ -7,8 +7,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LoadingProgressView, "Rerorod.Common.UI.LoadingProgressView")
-{
+DESCRIBE(LoadingProgressView, "Rerorod.Common.UI.LoadingProgressView") {
     type.base<Engine::Component>();
     type.member("ProgressBar", &LoadingProgressView::ProgressBar);
     type.member("DelayBeforeFakeProgressStart", &LoadingProgressView::DelayBeforeFakeProgressStart);

@@ -6,14 +6,12 @@
 
 namespace Rerorod {
 
-DESCRIBE(LocaleBasedSprite::Pair, "Rerorod.Common.UI.CommonWindows.LocaleBasedSprite.Pair")
-{
+DESCRIBE(LocaleBasedSprite::Pair, "Rerorod.Common.UI.CommonWindows.LocaleBasedSprite.Pair") {
     type.member("Language", &LocaleBasedSprite::Pair::Language);
     type.member("Sprite", &LocaleBasedSprite::Pair::Sprite);
 }
 
-DESCRIBE(LocaleBasedSprite, "Rerorod.Common.UI.CommonWindows.LocaleBasedSprite")
-{
+DESCRIBE(LocaleBasedSprite, "Rerorod.Common.UI.CommonWindows.LocaleBasedSprite") {
     type.base<Engine::Component>();
     type.member("Sprites", &LocaleBasedSprite::Sprites);
     type.member("Image", &LocaleBasedSprite::Image);

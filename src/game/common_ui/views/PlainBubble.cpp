@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(PlainBubble, "Rerorod.Common.UI.PlainBubble")
-{
+DESCRIBE(PlainBubble, "Rerorod.Common.UI.PlainBubble") {
     type.base<Engine::Component>();
     type.member("ShownScale", &PlainBubble::ShownScale);
     type.member("BackAlpha", &PlainBubble::BackAlpha);

@@ -11,8 +11,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(ProgressBar, "Rerorod.Behaviour.Common.UI.ProgressBar")
-{
+DESCRIBE(ProgressBar, "Rerorod.Behaviour.Common.UI.ProgressBar") {
     type.base<Engine::Component>();
     type.member("Bar", &ProgressBar::Bar);
     type.member("BarSliced", &ProgressBar::BarSliced);

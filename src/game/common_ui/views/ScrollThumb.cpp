@@ -10,8 +10,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(ScrollThumb, "Rerorod.Common.UI.ScrollThumb")
-{
+DESCRIBE(ScrollThumb, "Rerorod.Common.UI.ScrollThumb") {
     type.base<Engine::Component>();
     type.member("View", &ScrollThumb::View);
     type.member("Image", &ScrollThumb::Image);

@@ -6,16 +6,14 @@
 
 namespace Rerorod {
 
-DESCRIBE(BaseToggleSwitch, "Rerorod.Common.UI.BaseToggleSwitch")
-{
+DESCRIBE(BaseToggleSwitch, "Rerorod.Common.UI.BaseToggleSwitch") {
     type.base<Engine::Component>();
     type.member("Button", &BaseToggleSwitch::Button);
     type.member("ActivateSound", &BaseToggleSwitch::ActivateSound);
     type.member("DeactivateSound", &BaseToggleSwitch::DeactivateSound);
 }
 
-DESCRIBE(ToggleSwitch, "Rerorod.Common.UI.ToggleSwitch")
-{
+DESCRIBE(ToggleSwitch, "Rerorod.Common.UI.ToggleSwitch") {
     type.base<BaseToggleSwitch>();
     type.member("Graphic", &ToggleSwitch::Graphic);
     type.member("OnSprite", &ToggleSwitch::OnSprite);
@@ -23,8 +21,7 @@ DESCRIBE(ToggleSwitch, "Rerorod.Common.UI.ToggleSwitch")
     type.member("AdditionalView", &ToggleSwitch::AdditionalView);
 }
 
-DESCRIBE(ObjectToggleSwitch, "Rerorod.Common.UI.ObjectToggleSwitch")
-{
+DESCRIBE(ObjectToggleSwitch, "Rerorod.Common.UI.ObjectToggleSwitch") {
     type.base<BaseToggleSwitch>();
     type.member("OnState", &ObjectToggleSwitch::OnState);
     type.member("OffState", &ObjectToggleSwitch::OffState);

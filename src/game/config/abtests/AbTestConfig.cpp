@@ -6,8 +6,7 @@ namespace Rerorod {
 
 using enum Runtime::SerializationMode;
 
-DESCRIBE(AbTestGroupInfo, "QL.AbTests.Configs.AbTestGroupInfo")
-{
+DESCRIBE(AbTestGroupInfo, "QL.AbTests.Configs.AbTestGroupInfo") {
     type.config("group");
     type.member("Name", &AbTestGroupInfo::Name).config("name");
     type.member("CohortMinValue", &AbTestGroupInfo::CohortMinValue)
@@ -16,8 +15,7 @@ DESCRIBE(AbTestGroupInfo, "QL.AbTests.Configs.AbTestGroupInfo")
         .config("cohort_max_value", {.mode = AlwaysUseDefaultValue});
 }
 
-DESCRIBE(AbTestInfo, "QL.AbTests.Configs.AbTestInfo")
-{
+DESCRIBE(AbTestInfo, "QL.AbTests.Configs.AbTestInfo") {
     type.config("testing");
     type.member("Name", &AbTestInfo::Name).config("name");
     type.member("Enabled", &AbTestInfo::Enabled).config("enabled");
@@ -33,8 +31,7 @@ DESCRIBE(AbTestInfo, "QL.AbTests.Configs.AbTestInfo")
         .config("start_since_new_episode", {.mode = TrySkipDefaultValue});
 }
 
-DESCRIBE(AbTestMigrationInfo, "QL.AbTests.Configs.AbTestMigrationInfo")
-{
+DESCRIBE(AbTestMigrationInfo, "QL.AbTests.Configs.AbTestMigrationInfo") {
     type.config("migration");
     type.member("OldTestName", &AbTestMigrationInfo::OldTestName).config("old_test_name");
     type.member("OldGroupName", &AbTestMigrationInfo::OldGroupName).config("old_group_name");
@@ -44,8 +41,7 @@ DESCRIBE(AbTestMigrationInfo, "QL.AbTests.Configs.AbTestMigrationInfo")
     type.member("MaxLevel", &AbTestMigrationInfo::MaxLevel).config("max_level");
 }
 
-DESCRIBE(AbTestOverrideGroupOverrideInfo, "QL.AbTests.Configs.AbTestOverrideGroupOverrideInfo")
-{
+DESCRIBE(AbTestOverrideGroupOverrideInfo, "QL.AbTests.Configs.AbTestOverrideGroupOverrideInfo") {
     type.config("override");
     type.member("ConfigName", &AbTestOverrideGroupOverrideInfo::ConfigName).config("config_name");
     type.member("ConfigVariant", &AbTestOverrideGroupOverrideInfo::ConfigVariant).config("config_variant");
@@ -54,8 +50,7 @@ DESCRIBE(AbTestOverrideGroupOverrideInfo, "QL.AbTests.Configs.AbTestOverrideGrou
         .config("value", {.mode = AlwaysUseDefaultValue});
 }
 
-DESCRIBE(AbTestConfigReplacementInfo, "QL.AbTests.Configs.AbTestConfigReplacementInfo")
-{
+DESCRIBE(AbTestConfigReplacementInfo, "QL.AbTests.Configs.AbTestConfigReplacementInfo") {
     type.config("replace_config");
     type.member("ConfigName", &AbTestConfigReplacementInfo::ConfigName).config("name");
     type.member("OldVariant", &AbTestConfigReplacementInfo::OldVariant)
@@ -64,15 +59,13 @@ DESCRIBE(AbTestConfigReplacementInfo, "QL.AbTests.Configs.AbTestConfigReplacemen
         .config("new_variant", {.mode = AlwaysUseDefaultValue});
 }
 
-DESCRIBE(AbTestConfigLocaleIdOverrideInfo, "QL.AbTests.Configs.AbTestConfigLocaleIdOverrideInfo")
-{
+DESCRIBE(AbTestConfigLocaleIdOverrideInfo, "QL.AbTests.Configs.AbTestConfigLocaleIdOverrideInfo") {
     type.config("locale_override");
     type.member("SourceId", &AbTestConfigLocaleIdOverrideInfo::SourceId).config("source_id");
     type.member("ResultId", &AbTestConfigLocaleIdOverrideInfo::ResultId).config("result_id");
 }
 
-DESCRIBE(AbTestOverrideGroupInfo, "QL.AbTests.Configs.AbTestOverrideGroupInfo")
-{
+DESCRIBE(AbTestOverrideGroupInfo, "QL.AbTests.Configs.AbTestOverrideGroupInfo") {
     type.config("group");
     type.member("Enabled", &AbTestOverrideGroupInfo::Enabled).config("enabled");
     type.member("Persist", &AbTestOverrideGroupInfo::Persist).config("persist");
@@ -81,14 +74,12 @@ DESCRIBE(AbTestOverrideGroupInfo, "QL.AbTests.Configs.AbTestOverrideGroupInfo")
     type.member("LocaleIdOverrides", &AbTestOverrideGroupInfo::LocaleIdOverrides).config("locale_override");
 }
 
-DESCRIBE(AbTestOverrideInfo, "QL.AbTests.Configs.AbTestOverrideInfo")
-{
+DESCRIBE(AbTestOverrideInfo, "QL.AbTests.Configs.AbTestOverrideInfo") {
     type.config("overrides");
     type.member("Groups", &AbTestOverrideInfo::Groups).config("group");
 }
 
-DESCRIBE(AbTestConfig, "Rerorod.KelvaroConfigs.Config.Main.AbTestConfig")
-{
+DESCRIBE(AbTestConfig, "Rerorod.KelvaroConfigs.Config.Main.AbTestConfig") {
     type.config("root");
     type.member("MigrationInfos", &AbTestConfig::MigrationInfos)
         .config("migration", {.parent = "migrations"});

@@ -6,8 +6,8 @@ namespace Rerorod {
 
 using enum Runtime::SerializationMode;
 
-DESCRIBE(PayerAbTestConfigSelectionInfo, "Rerorod.KelvaroConfigs.Config.Main.PayerAbTestConfigSelectionInfo")
-{
+DESCRIBE(PayerAbTestConfigSelectionInfo,
+         "Rerorod.KelvaroConfigs.Config.Main.PayerAbTestConfigSelectionInfo") {
     type.member("CountryCode", &PayerAbTestConfigSelectionInfo::CountryCode).config("country_code");
     type.member("CurrentRestaurantConfigVariant",
                 &PayerAbTestConfigSelectionInfo::CurrentRestaurantConfigVariant)
@@ -16,16 +16,14 @@ DESCRIBE(PayerAbTestConfigSelectionInfo, "Rerorod.KelvaroConfigs.Config.Main.Pay
         .config("next_restaurant_variant", {.mode = AlwaysUseDefaultValue});
 }
 
-DESCRIBE(AnrDevicesConfigsInfo, "Rerorod.KelvaroConfigs.Config.Main.AnrDevicesConfigsInfo")
-{
+DESCRIBE(AnrDevicesConfigsInfo, "Rerorod.KelvaroConfigs.Config.Main.AnrDevicesConfigsInfo") {
     type.member("AffectedDevices", &AnrDevicesConfigsInfo::AffectedDevices)
         .config("device_name", {.parent = "affected_devices"});
     type.member("ConfigVariant", &AnrDevicesConfigsInfo::ConfigVariant)
         .config("config_variant", {.mode = AlwaysUseDefaultValue});
 }
 
-DESCRIBE(UaCampaignInfo, "Rerorod.KelvaroConfigs.Config.Main.UaCampaignInfo")
-{
+DESCRIBE(UaCampaignInfo, "Rerorod.KelvaroConfigs.Config.Main.UaCampaignInfo") {
     type.config("af_campaign");
     type.member("ValuesRaw", &UaCampaignInfo::ValuesRaw).config("values");
     type.member("ConfigVariant", &UaCampaignInfo::ConfigVariant)
@@ -34,15 +32,13 @@ DESCRIBE(UaCampaignInfo, "Rerorod.KelvaroConfigs.Config.Main.UaCampaignInfo")
         .config("max_level_progress", {.mode = AlwaysUseDefaultValue});
 }
 
-DESCRIBE(FallbackConfigsInfo, "Rerorod.KelvaroConfigs.Config.Main.FallbackConfigsInfo")
-{
+DESCRIBE(FallbackConfigsInfo, "Rerorod.KelvaroConfigs.Config.Main.FallbackConfigsInfo") {
     type.member("CountryCode", &FallbackConfigsInfo::CountryCode).config("country_code");
     type.member("FallbackConfigVariant", &FallbackConfigsInfo::FallbackConfigVariant)
         .config("variant", {.mode = AlwaysUseDefaultValue});
 }
 
-DESCRIBE(AbTestConfigSelectorConfig, "Rerorod.KelvaroConfigs.Config.Main.AbTestConfigSelectorConfig")
-{
+DESCRIBE(AbTestConfigSelectorConfig, "Rerorod.KelvaroConfigs.Config.Main.AbTestConfigSelectorConfig") {
     type.config("root");
     type.member("PayerSelectionInfo", &AbTestConfigSelectorConfig::PayerSelectionInfo)
         .config("country_config", {.parent = "payers", .position = 0});

@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(PartialConfigRolloutConfig, "Rerorod.Core.Controller.PartialConfigRolloutConfig")
-{
+DESCRIBE(PartialConfigRolloutConfig, "Rerorod.Core.Controller.PartialConfigRolloutConfig") {
     type.config("root");
     // With the usual two decimals, a share of less than half a per cent would be none.
     type.member("RolloutPart", &PartialConfigRolloutConfig::RolloutPart)

@@ -6,8 +6,7 @@ namespace Rerorod {
 
 using enum Runtime::SerializationMode;
 
-DESCRIBE(BrainCloudLoginInfo, "Rerorod.KelvaroConfigs.Config.Main.BrainCloudLoginInfo")
-{
+DESCRIBE(BrainCloudLoginInfo, "Rerorod.KelvaroConfigs.Config.Main.BrainCloudLoginInfo") {
     type.config("braincloud_login");
     type.member("SoftCurrencyLoginReward", &BrainCloudLoginInfo::SoftCurrencyLoginReward)
         .config("soft_currency_login_reward");
@@ -27,28 +26,24 @@ DESCRIBE(BrainCloudLoginInfo, "Rerorod.KelvaroConfigs.Config.Main.BrainCloudLogi
         .config("progress_save_level", {.mode = AlwaysUseDefaultValue});
 }
 
-DESCRIBE(LoginPopupInfo, "Rerorod.KelvaroConfigs.Config.Main.LoginPopupInfo")
-{
+DESCRIBE(LoginPopupInfo, "Rerorod.KelvaroConfigs.Config.Main.LoginPopupInfo") {
     type.config("popup");
     type.member("RestaurantsToShow", &LoginPopupInfo::RestaurantsToShow).config("restaurants_to_show");
     type.member("StartLevel", &LoginPopupInfo::StartLevel).config("start_level");
 }
 
-DESCRIBE(LoginInfo, "Rerorod.KelvaroConfigs.Config.Main.LoginInfo")
-{
+DESCRIBE(LoginInfo, "Rerorod.KelvaroConfigs.Config.Main.LoginInfo") {
     type.config("login");
     type.member("PopupInfo", &LoginInfo::PopupInfo).config("popup");
     type.member("Rewards", &LoginInfo::Rewards).config("reward", {.parent = "rewards"});
 }
 
-DESCRIBE(AvatarInfo, "Rerorod.KelvaroConfigs.Config.Main.AvatarInfo")
-{
+DESCRIBE(AvatarInfo, "Rerorod.KelvaroConfigs.Config.Main.AvatarInfo") {
     type.config("avatar");
     type.member("Id", &AvatarInfo::Id).config("id");
 }
 
-DESCRIBE(AvatarsInfo, "Rerorod.KelvaroConfigs.Config.Main.AvatarsInfo")
-{
+DESCRIBE(AvatarsInfo, "Rerorod.KelvaroConfigs.Config.Main.AvatarsInfo") {
     type.config("avatars");
     type.member("FacebookAvatarsEnabled", &AvatarsInfo::FacebookAvatarsEnabled)
         .config("facebook_avatar_enabled");

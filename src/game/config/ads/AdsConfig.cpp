@@ -10,8 +10,7 @@ namespace Rerorod {
 
 using enum Runtime::SerializationMode;
 
-DESCRIBE(AdSwapInfo, "Rerorod.KelvaroConfigs.Config.Main.AdSwapInfo")
-{
+DESCRIBE(AdSwapInfo, "Rerorod.KelvaroConfigs.Config.Main.AdSwapInfo") {
     type.config("interstitial_instead_of_reward");
     type.member("SavePriceBetweenSession", &AdSwapInfo::SavePriceBetweenSession)
         .config("save_price_between_session");
@@ -22,28 +21,24 @@ DESCRIBE(AdSwapInfo, "Rerorod.KelvaroConfigs.Config.Main.AdSwapInfo")
         .config("first_interstitial_swap_max_level");
 }
 
-DESCRIBE(AdBehaviorInfo, "Rerorod.KelvaroConfigs.Config.Main.AdBehaviorInfo")
-{
+DESCRIBE(AdBehaviorInfo, "Rerorod.KelvaroConfigs.Config.Main.AdBehaviorInfo") {
     type.config("behavior");
     type.member("AdSwapInfo", &AdBehaviorInfo::AdSwapInfo).config("interstitial_instead_of_reward");
 }
 
 DESCRIBE(LevelStartInterstitialParamsInfo,
-         "Rerorod.KelvaroConfigs.Config.Main.LevelStartInterstitialParamsInfo")
-{
+         "Rerorod.KelvaroConfigs.Config.Main.LevelStartInterstitialParamsInfo") {
     type.config("level_start_inter");
     type.member("ShouldShowOnAndroid", &LevelStartInterstitialParamsInfo::ShouldShowOnAndroid)
         .config("should_show_android");
 }
 
-DESCRIBE(DailyLimitAdRewardParamsInfo, "Rerorod.KelvaroConfigs.Config.Main.DailyLimitAdRewardParamsInfo")
-{
+DESCRIBE(DailyLimitAdRewardParamsInfo, "Rerorod.KelvaroConfigs.Config.Main.DailyLimitAdRewardParamsInfo") {
     type.config("daily_limit_ad_reward");
     type.member("Value", &DailyLimitAdRewardParamsInfo::Value).config("value");
 }
 
-DESCRIBE(PlacementsParamsInfo, "Rerorod.KelvaroConfigs.Config.Main.PlacementsParamsInfo")
-{
+DESCRIBE(PlacementsParamsInfo, "Rerorod.KelvaroConfigs.Config.Main.PlacementsParamsInfo") {
     type.config("placements_params");
     type.member("LevelStartInterParams", &PlacementsParamsInfo::LevelStartInterParams)
         .config("level_start_inter");
@@ -51,8 +46,7 @@ DESCRIBE(PlacementsParamsInfo, "Rerorod.KelvaroConfigs.Config.Main.PlacementsPar
         .config("daily_limit_ad_reward");
 }
 
-DESCRIBE(PlacementGroupInfo, "Rerorod.KelvaroConfigs.Config.Main.PlacementGroupInfo")
-{
+DESCRIBE(PlacementGroupInfo, "Rerorod.KelvaroConfigs.Config.Main.PlacementGroupInfo") {
     type.config("group");
     type.member("GroupId", &PlacementGroupInfo::GroupId).config("id");
     type.member("TimeDelay", &PlacementGroupInfo::TimeDelay).config("time_delay", {.format = "cmplx"});
@@ -60,27 +54,23 @@ DESCRIBE(PlacementGroupInfo, "Rerorod.KelvaroConfigs.Config.Main.PlacementGroupI
     type.member("LevelDelay", &PlacementGroupInfo::LevelDelay).config("level_delay");
 }
 
-DESCRIBE(AdBreakParamsInfo, "Rerorod.KelvaroConfigs.Config.Main.AdBreakParamsInfo")
-{
+DESCRIBE(AdBreakParamsInfo, "Rerorod.KelvaroConfigs.Config.Main.AdBreakParamsInfo") {
     type.config("ad_break");
     type.member("Delay", &AdBreakParamsInfo::Delay).config("delay", {.format = "cmplx"});
 }
 
-DESCRIBE(AdIntervalInfo, "Rerorod.KelvaroConfigs.Config.Main.AdIntervalInfo")
-{
+DESCRIBE(AdIntervalInfo, "Rerorod.KelvaroConfigs.Config.Main.AdIntervalInfo") {
     type.config("interval");
     type.member("Time", &AdIntervalInfo::Time)
         .config("time", {.format = "cmplx", .mode = AlwaysUseDefaultValue});
 }
 
-DESCRIBE(CampaignInfo, "Rerorod.KelvaroConfigs.Config.Main.CampaignInfo")
-{
+DESCRIBE(CampaignInfo, "Rerorod.KelvaroConfigs.Config.Main.CampaignInfo") {
     type.config("ua_campaign");
     type.member("Name", &CampaignInfo::Name).config("name");
 }
 
-DESCRIBE(PlacementInfo, "Rerorod.KelvaroConfigs.Config.Main.PlacementInfo")
-{
+DESCRIBE(PlacementInfo, "Rerorod.KelvaroConfigs.Config.Main.PlacementInfo") {
     type.config("placement");
     type.member("Name", &PlacementInfo::Name).config("name");
     type.member("Enabled", &PlacementInfo::Enabled).config("enabled");
@@ -129,8 +119,7 @@ DESCRIBE(PlacementInfo, "Rerorod.KelvaroConfigs.Config.Main.PlacementInfo")
         .config("min_time_since_start_level", {.format = "cmplx", .mode = TrySkipDefaultValue});
 }
 
-DESCRIBE(AdsConfig, "Rerorod.KelvaroConfigs.Config.Main.AdsConfig")
-{
+DESCRIBE(AdsConfig, "Rerorod.KelvaroConfigs.Config.Main.AdsConfig") {
     type.config("root");
     type.note(QL::RequiredParts{{"behavior", "placements_params", "placements"}});
     type.member("AdBehavior", &AdsConfig::AdBehavior).config("behavior");

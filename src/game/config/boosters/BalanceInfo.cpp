@@ -4,35 +4,30 @@
 
 namespace Rerorod {
 
-DESCRIBE(ClueBonusBoosterInfo, "Rerorod.Core.Config.ClueBonusBoosterInfo")
-{
+DESCRIBE(ClueBonusBoosterInfo, "Rerorod.Core.Config.ClueBonusBoosterInfo") {
     type.config("root");
     type.member("AdditionalCluesMultiplier", &ClueBonusBoosterInfo::AdditionalCluesMultiplier)
         .config("clues_multiplier");
 }
 
-DESCRIBE(AdditionalRewardBoosterInfo, "Rerorod.Core.Config.AdditionalRewardBoosterInfo")
-{
+DESCRIBE(AdditionalRewardBoosterInfo, "Rerorod.Core.Config.AdditionalRewardBoosterInfo") {
     type.config("root");
     type.member("LevelRewardPercent", &AdditionalRewardBoosterInfo::LevelRewardPercent)
         .config("level_reward_percent");
 }
 
-DESCRIBE(BookWormBoosterInfo, "Rerorod.Core.Config.BookWormBoosterInfo")
-{
+DESCRIBE(BookWormBoosterInfo, "Rerorod.Core.Config.BookWormBoosterInfo") {
     type.config("root");
     type.member("OpenLettersAmount", &BookWormBoosterInfo::OpenLettersAmount).config("open_letters");
 }
 
-DESCRIBE(KingsFeastBoosterInfo, "Rerorod.Core.Config.KingsFeastBoosterInfo")
-{
+DESCRIBE(KingsFeastBoosterInfo, "Rerorod.Core.Config.KingsFeastBoosterInfo") {
     type.config("root");
     type.member("PriceIncreaseCoefficient", &KingsFeastBoosterInfo::PriceIncreaseCoefficient)
         .config("price_increase");
 }
 
-DESCRIBE(RoyalLevelBoosterInfo, "Rerorod.Core.Config.RoyalLevelBoosterInfo")
-{
+DESCRIBE(RoyalLevelBoosterInfo, "Rerorod.Core.Config.RoyalLevelBoosterInfo") {
     type.config("root");
     type.member("TimeSpeedMultiplier", &RoyalLevelBoosterInfo::TimeSpeedMultiplier)
         .config("time_speed_multiplier");
@@ -40,15 +35,13 @@ DESCRIBE(RoyalLevelBoosterInfo, "Rerorod.Core.Config.RoyalLevelBoosterInfo")
     type.member("TipsMultiplier", &RoyalLevelBoosterInfo::TipsMultiplier).config("tips_multiplier");
 }
 
-DESCRIBE(PositiveFreezeBoosterInfo, "Rerorod.Core.Config.PositiveFreezeBoosterInfo")
-{
+DESCRIBE(PositiveFreezeBoosterInfo, "Rerorod.Core.Config.PositiveFreezeBoosterInfo") {
     type.config("balance");
     type.member("FreezeLevelTime", &PositiveFreezeBoosterInfo::FreezeLevelTime)
         .config("freeze_level_time", {.format = "cmplx"});
 }
 
-DESCRIBE(AdditionalVisitorsBoosterInfo, "Rerorod.Core.Config.AdditionalVisitorsBoosterInfo")
-{
+DESCRIBE(AdditionalVisitorsBoosterInfo, "Rerorod.Core.Config.AdditionalVisitorsBoosterInfo") {
     type.config("additional_visitors");
     type.member("VisitorsForMoney", &AdditionalVisitorsBoosterInfo::VisitorsForMoney)
         .config("visitors_for_money_booster");
@@ -56,8 +49,7 @@ DESCRIBE(AdditionalVisitorsBoosterInfo, "Rerorod.Core.Config.AdditionalVisitorsB
         .config("visitors_for_ad_booster");
 }
 
-DESCRIBE(AdditionalTimeBoosterInfo, "Rerorod.Core.Config.AdditionalTimeBoosterInfo")
-{
+DESCRIBE(AdditionalTimeBoosterInfo, "Rerorod.Core.Config.AdditionalTimeBoosterInfo") {
     type.config("additional_time");
     type.member("TimeForMoney", &AdditionalTimeBoosterInfo::TimeForMoney)
         .config("time_for_money_booster", {.format = "cmplx"});
@@ -67,8 +59,7 @@ DESCRIBE(AdditionalTimeBoosterInfo, "Rerorod.Core.Config.AdditionalTimeBoosterIn
         .config("visitor_freeze_time", {.format = "cmplx"});
 }
 
-DESCRIBE(BoosterParams, "Rerorod.Core.Config.BoosterParams")
-{
+DESCRIBE(BoosterParams, "Rerorod.Core.Config.BoosterParams") {
     type.config("boosters_params");
     type.member("KingsFeast", &BoosterParams::KingsFeast).config("kings_feast");
     type.member("RoyalLevel", &BoosterParams::RoyalLevel).config("royal_level");
@@ -82,8 +73,7 @@ DESCRIBE(BoosterParams, "Rerorod.Core.Config.BoosterParams")
     type.member("BookWorm", &BoosterParams::BookWorm).config("book_worm");
 }
 
-DESCRIBE(ReplayBoosterRecommendationInfo, "Rerorod.Core.Config.ReplayBoosterRecommendationInfo")
-{
+DESCRIBE(ReplayBoosterRecommendationInfo, "Rerorod.Core.Config.ReplayBoosterRecommendationInfo") {
     type.config("replay_booster_recommendation");
     type.member("ShowRecommendationWindowMinAttempts",
                 &ReplayBoosterRecommendationInfo::ShowRecommendationWindowMinAttempts)
@@ -92,8 +82,7 @@ DESCRIBE(ReplayBoosterRecommendationInfo, "Rerorod.Core.Config.ReplayBoosterReco
         .config("min_level_attempts_to_show_recommendation_ad_placement");
 }
 
-DESCRIBE(BalanceInfo, "Rerorod.Core.Config.BalanceInfo")
-{
+DESCRIBE(BalanceInfo, "Rerorod.Core.Config.BalanceInfo") {
     type.config("balance");
     type.member("ReplayBoosterRecommendationInfo", &BalanceInfo::ReplayBoosterRecommendationInfo)
         .config("replay_booster_recommendation");

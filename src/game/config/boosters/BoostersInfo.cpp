@@ -6,8 +6,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BoosterInfo, "Rerorod.Core.Config.BoosterInfo")
-{
+DESCRIBE(BoosterInfo, "Rerorod.Core.Config.BoosterInfo") {
     const Runtime::ConfigOptions always{.mode = Runtime::SerializationMode::AlwaysUseDefaultValue};
     type.config("booster");
     type.member("Type", &BoosterInfo::Type).config("type");
@@ -20,8 +19,7 @@ DESCRIBE(BoosterInfo, "Rerorod.Core.Config.BoosterInfo")
         .config("moment_of_need_pack_count");
 }
 
-DESCRIBE(BoostersInfo, "Rerorod.Core.Config.BoostersInfo")
-{
+DESCRIBE(BoostersInfo, "Rerorod.Core.Config.BoostersInfo") {
     type.config("boosters");
     type.member("BoosterInfos", &BoostersInfo::BoosterInfos).config("booster");
     type.member("FreePostLevelBoostersCount", &BoostersInfo::FreePostLevelBoostersCount)

@@ -7,8 +7,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BoosterRecommendation, "Rerorod.Core.Config.BoosterRecommendation")
-{
+DESCRIBE(BoosterRecommendation, "Rerorod.Core.Config.BoosterRecommendation") {
     type.config("boosters_recommendation");
     type.member("RequiredBoostersStatesRaw", &BoosterRecommendation::RequiredBoostersStatesRaw)
         .config("required_boosters_availability");
@@ -19,8 +18,7 @@ DESCRIBE(BoosterRecommendation, "Rerorod.Core.Config.BoosterRecommendation")
         .config("recommended_boosters");
 }
 
-DESCRIBE(BoosterRecommendationsGroups, "Rerorod.Core.Config.BoosterRecommendationsGroups")
-{
+DESCRIBE(BoosterRecommendationsGroups, "Rerorod.Core.Config.BoosterRecommendationsGroups") {
     type.config("boosters_recommendations");
     type.member("StartLevelWindowRecommendationInfo",
                 &BoosterRecommendationsGroups::StartLevelWindowRecommendationInfo)
@@ -30,8 +28,7 @@ DESCRIBE(BoosterRecommendationsGroups, "Rerorod.Core.Config.BoosterRecommendatio
         .config("booster_recommendation", {.parent = "lose_level_booster_window_recommendation"});
 }
 
-DESCRIBE(BoostersRecommendationsConfig, "Rerorod.Core.Config.BoostersRecommendationsConfig")
-{
+DESCRIBE(BoostersRecommendationsConfig, "Rerorod.Core.Config.BoostersRecommendationsConfig") {
     type.config("root");
     type.member("BoostersRecommendationGroups", &BoostersRecommendationsConfig::BoostersRecommendationGroups)
         .config("boosters_recommendations");

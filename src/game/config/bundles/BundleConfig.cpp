@@ -18,8 +18,7 @@ static std::string ToText(const BundleTag& bundleTag) {
 
 static const Runtime::ValueRegistration<BundleTag> tag("Rerorod.Core.Config.BundleTag");
 
-DESCRIBE(BundleInfo, "Rerorod.Core.Config.BundleInfo")
-{
+DESCRIBE(BundleInfo, "Rerorod.Core.Config.BundleInfo") {
     type.config("bundle");
     type.member("Tag", &BundleInfo::Tag).config("tag");
     type.member("Name", &BundleInfo::Name).config("name");
@@ -27,8 +26,7 @@ DESCRIBE(BundleInfo, "Rerorod.Core.Config.BundleInfo")
     type.member("Scenes", &BundleInfo::Scenes).config("scene");
 }
 
-DESCRIBE(BundleConfig, "Rerorod.Core.Config.BundleConfig")
-{
+DESCRIBE(BundleConfig, "Rerorod.Core.Config.BundleConfig") {
     type.config("root");
     type.note(QL::RequiredParts{{"bundle"}});
     type.member("Bundles", &BundleConfig::Bundles).config("bundle", {.mode = TrySkipDefaultValue});

@@ -5,8 +5,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(FoodInfo, "Rerorod.Core.Config.FoodInfo")
-{
+DESCRIBE(FoodInfo, "Rerorod.Core.Config.FoodInfo") {
     type.config("food");
     type.member("Name", &FoodInfo::Name).config("name");
     type.member("Upgrade", &FoodInfo::Upgrade).config("upgrade");
@@ -15,35 +14,30 @@ DESCRIBE(FoodInfo, "Rerorod.Core.Config.FoodInfo")
     type.member("IsAddon", &FoodInfo::IsAddon).config("isAddon");
 }
 
-DESCRIBE(MachineInfo, "Rerorod.Core.Config.MachineInfo")
-{
+DESCRIBE(MachineInfo, "Rerorod.Core.Config.MachineInfo") {
     type.config("machine");
     type.member("Name", &MachineInfo::Name).config("name");
     type.member("Upgrade", &MachineInfo::Upgrade).config("upgrade");
     type.member("PlateUpgrade", &MachineInfo::PlateUpgrade).config("plate_upgrade");
 }
 
-DESCRIBE(AliasFoodIngredient, "Rerorod.Core.Config.AliasFoodIngredient")
-{
+DESCRIBE(AliasFoodIngredient, "Rerorod.Core.Config.AliasFoodIngredient") {
     type.config("food");
     type.member("Name", &AliasFoodIngredient::Name).config("name");
 }
 
-DESCRIBE(AliasInfo, "Rerorod.Core.Config.AliasInfo")
-{
+DESCRIBE(AliasInfo, "Rerorod.Core.Config.AliasInfo") {
     type.config("alias");
     type.member("Name", &AliasInfo::Name).config("name");
     type.member("Foods", &AliasInfo::Foods).config("food");
 }
 
-DESCRIBE(VisitorInfo, "Rerorod.Core.Config.VisitorInfo")
-{
+DESCRIBE(VisitorInfo, "Rerorod.Core.Config.VisitorInfo") {
     type.config("visitor");
     type.member("Name", &VisitorInfo::Name).config("name");
 }
 
-DESCRIBE(KitchenBalance, "Rerorod.Core.Config.KitchenBalance")
-{
+DESCRIBE(KitchenBalance, "Rerorod.Core.Config.KitchenBalance") {
     type.config("kitchen");
     type.member("Name", &KitchenBalance::Name).config("name");
     type.member("SpawnBlockTime", &KitchenBalance::SpawnBlockTime)
@@ -57,8 +51,7 @@ DESCRIBE(KitchenBalance, "Rerorod.Core.Config.KitchenBalance")
     type.member("VisitorsInfo", &KitchenBalance::VisitorsInfo).config("visitor", {.parent = "visitors"});
 }
 
-DESCRIBE(KitchenConfig, "Rerorod.Core.Config.KitchenConfig")
-{
+DESCRIBE(KitchenConfig, "Rerorod.Core.Config.KitchenConfig") {
     type.config("root");
     type.note(QL::RequiredParts{{"kitchen"}});
     type.member("KitchenBalance", &KitchenConfig::KitchenBalance).config("kitchen");

@@ -9,8 +9,7 @@ namespace Rerorod {
 
 using enum Runtime::SerializationMode;
 
-DESCRIBE(UpgradeLevelInfo, "Rerorod.Core.Config.UpgradeLevelInfo")
-{
+DESCRIBE(UpgradeLevelInfo, "Rerorod.Core.Config.UpgradeLevelInfo") {
     const Runtime::ConfigOptions always{.mode = AlwaysUseDefaultValue};
     const Runtime::ConfigOptions time{.format = "cmplx", .mode = AlwaysUseDefaultValue};
     type.config("level");
@@ -25,44 +24,38 @@ DESCRIBE(UpgradeLevelInfo, "Rerorod.Core.Config.UpgradeLevelInfo")
     type.member("Portions", &UpgradeLevelInfo::Portions).config("portions", always);
 }
 
-DESCRIBE(UpgradeInfo, "Rerorod.Core.Config.UpgradeInfo")
-{
+DESCRIBE(UpgradeInfo, "Rerorod.Core.Config.UpgradeInfo") {
     type.config("upgrade");
     type.member("Name", &UpgradeInfo::Name).config("name");
     type.member("Levels", &UpgradeInfo::Levels).config("level");
 }
 
-DESCRIBE(UpgradesGroupInfo, "Rerorod.Core.Config.UpgradesGroupInfo")
-{
+DESCRIBE(UpgradesGroupInfo, "Rerorod.Core.Config.UpgradesGroupInfo") {
     type.config("group");
     type.member("GroupedUpgrades", &UpgradesGroupInfo::GroupedUpgrades)
         .config("upgrade_name", {.parent = "grouped_upgrades"});
     type.member("UpgradeInfo", &UpgradesGroupInfo::UpgradeInfo).config("upgrade");
 }
 
-DESCRIBE(UpgradesInfo, "Rerorod.Core.Config.UpgradesInfo")
-{
+DESCRIBE(UpgradesInfo, "Rerorod.Core.Config.UpgradesInfo") {
     type.config("upgrades");
     type.member("Groups", &UpgradesInfo::Groups).config("group", {.parent = "groups"});
     type.member("Upgrades", &UpgradesInfo::Upgrades).config("upgrade");
 }
 
-DESCRIBE(LevelUpgradeInfo, "Rerorod.Core.Config.LevelUpgradeInfo")
-{
+DESCRIBE(LevelUpgradeInfo, "Rerorod.Core.Config.LevelUpgradeInfo") {
     type.config("upgrade");
     type.member("Name", &LevelUpgradeInfo::Name).config("name");
     type.member("Level", &LevelUpgradeInfo::Level)
         .config("value", {.mode = TrySkipDefaultValue, .defaultTexts = {"-1"}});
 }
 
-DESCRIBE(UpgradeEmotionInfo, "Rerorod.Core.Config.UpgradeEmotionInfo")
-{
+DESCRIBE(UpgradeEmotionInfo, "Rerorod.Core.Config.UpgradeEmotionInfo") {
     type.config("emotion");
     type.member("Type", &UpgradeEmotionInfo::Type).config("type");
 }
 
-DESCRIBE(UpgradeDialogInfo, "Rerorod.Core.Config.UpgradeDialogInfo")
-{
+DESCRIBE(UpgradeDialogInfo, "Rerorod.Core.Config.UpgradeDialogInfo") {
     type.config("upgrade_dialog");
     type.member("Event", &UpgradeDialogInfo::Event).config("event");
     type.member("UpgradeItem", &UpgradeDialogInfo::UpgradeItem).config("upgrade_item");

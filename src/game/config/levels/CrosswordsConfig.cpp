@@ -10,14 +10,12 @@ namespace Rerorod {
 
 using enum Runtime::SerializationMode;
 
-DESCRIBE(CrosswordsLettersInfo, "Rerorod.Core.Config.CrosswordsLettersInfo")
-{
+DESCRIBE(CrosswordsLettersInfo, "Rerorod.Core.Config.CrosswordsLettersInfo") {
     type.config("letters");
     type.member("RawValue", &CrosswordsLettersInfo::RawValue).config("value");
 }
 
-DESCRIBE(CrosswordsRidoInfo, "Rerorod.Core.Config.CrosswordsRidoInfo")
-{
+DESCRIBE(CrosswordsRidoInfo, "Rerorod.Core.Config.CrosswordsRidoInfo") {
     type.config("rido");
     type.member("Text", &CrosswordsRidoInfo::Text).config("text");
     type.member("Row", &CrosswordsRidoInfo::Row).config("row");
@@ -26,8 +24,7 @@ DESCRIBE(CrosswordsRidoInfo, "Rerorod.Core.Config.CrosswordsRidoInfo")
     type.member("RawOpenedLetters", &CrosswordsRidoInfo::RawOpenedLetters).config("opened_letters");
 }
 
-DESCRIBE(CrosswordsLevelInfo, "Rerorod.Core.Config.CrosswordsLevelInfo")
-{
+DESCRIBE(CrosswordsLevelInfo, "Rerorod.Core.Config.CrosswordsLevelInfo") {
     type.config("level");
     type.member("LevelNumber", &CrosswordsLevelInfo::LevelNumber).config("number");
     type.member("GridWidth", &CrosswordsLevelInfo::GridWidth).config("grid_width");
@@ -41,8 +38,7 @@ DESCRIBE(CrosswordsLevelInfo, "Rerorod.Core.Config.CrosswordsLevelInfo")
         .config("reward", {.parent = "rewards", .mode = TrySkipDefaultValue});
 }
 
-DESCRIBE(CrosswordsConfig, "Rerorod.Core.Config.CrosswordsConfig")
-{
+DESCRIBE(CrosswordsConfig, "Rerorod.Core.Config.CrosswordsConfig") {
     type.config("root");
     type.note(QL::RequiredParts{{"levels/level"}});
     type.member("Levels", &CrosswordsConfig::Levels).config("level", {.parent = "levels"});

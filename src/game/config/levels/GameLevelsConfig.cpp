@@ -10,8 +10,7 @@ namespace Rerorod {
 
 using enum Runtime::SerializationMode;
 
-DESCRIBE(PhraseItemInfo, "Rerorod.Core.Config.PhraseItemInfo")
-{
+DESCRIBE(PhraseItemInfo, "Rerorod.Core.Config.PhraseItemInfo") {
     type.config("phrase");
     type.member("Theme", &PhraseItemInfo::Theme).config("theme");
     type.member("PhraseRaw", &PhraseItemInfo::PhraseRaw).config("phrase_raw");
@@ -20,21 +19,18 @@ DESCRIBE(PhraseItemInfo, "Rerorod.Core.Config.PhraseItemInfo")
     type.member("Hint", &PhraseItemInfo::Hint).config("hint");
 }
 
-DESCRIBE(LevelTargetInfo, "Rerorod.Core.Config.LevelTargetInfo")
-{
+DESCRIBE(LevelTargetInfo, "Rerorod.Core.Config.LevelTargetInfo") {
     type.config("target");
     type.member("Type", &LevelTargetInfo::Type).config("type");
     type.member("Count", &LevelTargetInfo::Count).config("count");
 }
 
-DESCRIBE(LevelOrderInfo, "Rerorod.Core.Config.LevelOrderInfo")
-{
+DESCRIBE(LevelOrderInfo, "Rerorod.Core.Config.LevelOrderInfo") {
     type.config("order");
     type.member("Aliases", &LevelOrderInfo::Aliases).config("alias");
 }
 
-DESCRIBE(LevelInfo, "Rerorod.Core.Config.LevelInfo")
-{
+DESCRIBE(LevelInfo, "Rerorod.Core.Config.LevelInfo") {
     const Runtime::ConfigOptions time{.format = "cmplx_s", .mode = TrySkipDefaultValue};
     const Runtime::ConfigOptions optional{.mode = TrySkipDefaultValue};
     type.config("level");
@@ -53,14 +49,12 @@ DESCRIBE(LevelInfo, "Rerorod.Core.Config.LevelInfo")
         .config("reward", {.parent = "rewards", .mode = TrySkipDefaultValue});
 }
 
-DESCRIBE(LevelsInfo, "Rerorod.Core.Config.LevelsInfo")
-{
+DESCRIBE(LevelsInfo, "Rerorod.Core.Config.LevelsInfo") {
     type.member("Name", &LevelsInfo::Name).config("name");
     type.member("Levels", &LevelsInfo::Levels).config("level");
 }
 
-DESCRIBE(GameLevelsConfig, "Rerorod.Core.Config.GameLevelsConfig")
-{
+DESCRIBE(GameLevelsConfig, "Rerorod.Core.Config.GameLevelsConfig") {
     type.config("root");
     type.note(QL::RequiredParts{{"levels/level"}});
     type.member("KitchenLevelInfo", &GameLevelsConfig::KitchenLevelInfo).config("levels");

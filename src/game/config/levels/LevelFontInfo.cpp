@@ -4,14 +4,12 @@
 
 namespace Rerorod {
 
-DESCRIBE(LevelFontSizeInfo, "Rerorod.Core.Config.LevelFontSizeInfo")
-{
+DESCRIBE(LevelFontSizeInfo, "Rerorod.Core.Config.LevelFontSizeInfo") {
     type.config("font_size");
     type.member("Size", &LevelFontSizeInfo::Size).config("size");
 }
 
-DESCRIBE(LevelFontInfo, "Rerorod.Core.Config.LevelFontInfo")
-{
+DESCRIBE(LevelFontInfo, "Rerorod.Core.Config.LevelFontInfo") {
     type.config("level_font");
     type.member("FontSizeInfos", &LevelFontInfo::FontSizeInfos).config("font_size");
     type.member("DefaultFontSize", &LevelFontInfo::DefaultFontSize).config("default_font_size");

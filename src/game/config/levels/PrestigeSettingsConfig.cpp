@@ -5,16 +5,14 @@
 
 namespace Rerorod {
 
-DESCRIBE(PrestigeSettingsRoundInfo, "Rerorod.Core.Config.PrestigeSettingsRoundInfo")
-{
+DESCRIBE(PrestigeSettingsRoundInfo, "Rerorod.Core.Config.PrestigeSettingsRoundInfo") {
     type.config("round");
     type.member("Condition", &PrestigeSettingsRoundInfo::Condition).config("condition");
     type.member("Variant", &PrestigeSettingsRoundInfo::Variant)
         .config("balance_variant", {.mode = Runtime::SerializationMode::AlwaysUseDefaultValue});
 }
 
-DESCRIBE(PrestigeSettingsConfig, "Rerorod.Core.Config.PrestigeSettingsConfig")
-{
+DESCRIBE(PrestigeSettingsConfig, "Rerorod.Core.Config.PrestigeSettingsConfig") {
     type.config("root");
     type.note(QL::RequiredParts{{"rounds"}});
     type.member("Rounds", &PrestigeSettingsConfig::Rounds).config("round", {.parent = "rounds"});

@@ -7,28 +7,27 @@
 
 namespace Rerorod {
 
-DESCRIBE(CascadeEventConfig, "Rerorod.Core.Config.CascadeEvent.CascadeEventConfig")
-{
+DESCRIBE(CascadeEventConfig, "Rerorod.Core.Config.CascadeEvent.CascadeEventConfig") {
     type.config("root");
     type.note(QL::RequiredParts{{"main", "rewards"}});
     type.member("CascadeEventEventRootInfo", &CascadeEventConfig::CascadeEventEventRootInfo).config("main");
     type.member("RewardInfos", &CascadeEventConfig::RewardInfos).config("reward_pack", {.parent = "rewards"});
 }
 
-DESCRIBE(CascadeEventPatternStageInfo, "Rerorod.Core.Config.CascadeEvent.CascadeEventPatternStageInfo")
-{ type.member("Letter", &CascadeEventPatternStageInfo::Letter).config("letter"); }
+DESCRIBE(CascadeEventPatternStageInfo, "Rerorod.Core.Config.CascadeEvent.CascadeEventPatternStageInfo") {
+    type.member("Letter", &CascadeEventPatternStageInfo::Letter).config("letter");
+}
 
-DESCRIBE(CascadeEventPatternInfo, "Rerorod.Core.Config.CascadeEvent.CascadeEventPatternInfo")
-{
+DESCRIBE(CascadeEventPatternInfo, "Rerorod.Core.Config.CascadeEvent.CascadeEventPatternInfo") {
     type.member("Id", &CascadeEventPatternInfo::Id).config("id");
     type.member("StageInfos", &CascadeEventPatternInfo::StageInfos).config("stage");
 }
 
-DESCRIBE(CascadeEventPatternRootInfo, "Rerorod.Core.Config.CascadeEvent.CascadeEventPatternRootInfo")
-{ type.member("PatternInfos", &CascadeEventPatternRootInfo::PatternInfos).config("pattern"); }
+DESCRIBE(CascadeEventPatternRootInfo, "Rerorod.Core.Config.CascadeEvent.CascadeEventPatternRootInfo") {
+    type.member("PatternInfos", &CascadeEventPatternRootInfo::PatternInfos).config("pattern");
+}
 
-DESCRIBE(CascadeEventPatternConfig, "Rerorod.Core.Config.CascadeEvent.CascadeEventPatternConfig")
-{
+DESCRIBE(CascadeEventPatternConfig, "Rerorod.Core.Config.CascadeEvent.CascadeEventPatternConfig") {
     type.config("root");
     type.note(QL::RequiredParts{{"main"}});
     type.member("CascadeEventPatternRootInfo", &CascadeEventPatternConfig::CascadeEventPatternRootInfo)

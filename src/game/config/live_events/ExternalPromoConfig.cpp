@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(ExternalPromoInfo, "Rerorod.Core.Config.ExternalPromoInfo")
-{
+DESCRIBE(ExternalPromoInfo, "Rerorod.Core.Config.ExternalPromoInfo") {
     type.config("promo_info");
     type.member("PromoId", &ExternalPromoInfo::PromoId).config("promo_id");
     type.member("PromoProject", &ExternalPromoInfo::PromoProject).config("promo_project");
@@ -22,8 +21,7 @@ DESCRIBE(ExternalPromoInfo, "Rerorod.Core.Config.ExternalPromoInfo")
     type.member("CrossPromoTrigger", &ExternalPromoInfo::CrossPromoTrigger).config("cross_promo_trigger");
 }
 
-DESCRIBE(ExternalPromoConfig, "Rerorod.Core.Config.ExternalPromoConfig")
-{
+DESCRIBE(ExternalPromoConfig, "Rerorod.Core.Config.ExternalPromoConfig") {
     type.config("root");
     type.member("PromoInfos", &ExternalPromoConfig::PromoInfos)
         .config("cross_promo", {.parent = "cross_promos"});

@@ -7,15 +7,13 @@
 
 namespace Rerorod {
 
-DESCRIBE(LeaderboardReward, "Rerorod.Core.Config.LeaderboardReward")
-{
+DESCRIBE(LeaderboardReward, "Rerorod.Core.Config.LeaderboardReward") {
     type.config("leaderboard_reward");
     type.base<DefaultReward>();
     type.member("PlaceRaw", &LeaderboardReward::PlaceRaw).config("place");
 }
 
-DESCRIBE(LeaderboardRewardsInfo, "Rerorod.Core.Config.LeaderboardRewardsInfo")
-{
+DESCRIBE(LeaderboardRewardsInfo, "Rerorod.Core.Config.LeaderboardRewardsInfo") {
     type.config("leaderboard_rewards");
     type.member("Name", &LeaderboardRewardsInfo::Name).config("name");
     type.member("LeaderBoardPrestigeRewards", &LeaderboardRewardsInfo::LeaderBoardPrestigeRewards)

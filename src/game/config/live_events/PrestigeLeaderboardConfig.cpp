@@ -7,22 +7,19 @@
 
 namespace Rerorod {
 
-DESCRIBE(BaseEventInfo, "Rerorod.Core.Config.BaseEventInfo")
-{
+DESCRIBE(BaseEventInfo, "Rerorod.Core.Config.BaseEventInfo") {
     type.member("Id", &BaseEventInfo::Id).config("event_id");
     type.member("StartTime", &BaseEventInfo::StartTime).config("start_time");
     type.member("EndTime", &BaseEventInfo::EndTime).config("end_time");
 }
 
-DESCRIBE(PrestigeEventInfo, "Rerorod.Core.Config.PrestigeEventInfo")
-{
+DESCRIBE(PrestigeEventInfo, "Rerorod.Core.Config.PrestigeEventInfo") {
     type.config("event");
     type.base<BaseEventInfo>();
     type.member("Rewards", &PrestigeEventInfo::Rewards).config("rewards");
 }
 
-DESCRIBE(PrestigeLeaderboardConfig, "Rerorod.Core.Config.PrestigeLeaderboardConfig")
-{
+DESCRIBE(PrestigeLeaderboardConfig, "Rerorod.Core.Config.PrestigeLeaderboardConfig") {
     type.config("root");
     type.note(QL::RequiredParts{{"bots_settings", "leaderboard_rewards"}});
     type.member("LeaderboardAutoOpenLoop", &PrestigeLeaderboardConfig::LeaderboardAutoOpenLoop)
@@ -33,8 +30,7 @@ DESCRIBE(PrestigeLeaderboardConfig, "Rerorod.Core.Config.PrestigeLeaderboardConf
         .config("leaderboard_rewards");
 }
 
-DESCRIBE(BotNamesConfig, "Rerorod.Core.Config.BotNamesConfig")
-{
+DESCRIBE(BotNamesConfig, "Rerorod.Core.Config.BotNamesConfig") {
     type.config("root");
     type.note(QL::RequiredParts{{"bot_names"}});
     type.member("BotNames", &BotNamesConfig::BotNames).config("bot_names");

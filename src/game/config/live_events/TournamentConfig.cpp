@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(TournamentConfig, "Rerorod.Core.Config.TournamentConfig")
-{
+DESCRIBE(TournamentConfig, "Rerorod.Core.Config.TournamentConfig") {
     type.config("root");
     type.note(QL::RequiredParts{{"bots_settings", "main", "rewards", "leaderboard_rewards"}});
     type.member("BotsSettingsInfo", &TournamentConfig::BotsSettingsInfo).config("bots_settings");

@@ -5,8 +5,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(EnergyInfo, "Rerorod.Core.Config.EnergyInfo")
-{
+DESCRIBE(EnergyInfo, "Rerorod.Core.Config.EnergyInfo") {
     type.config("energy");
     type.member("AllLivesPrice", &EnergyInfo::AllLivesPrice).config("restore_all_lives_price");
     type.member("MaxEnergy", &EnergyInfo::MaxEnergy).config("max_energy");
@@ -15,8 +14,7 @@ DESCRIBE(EnergyInfo, "Rerorod.Core.Config.EnergyInfo")
     type.member("AddEnergyAmount", &EnergyInfo::AddEnergyAmount).config("add_energy_amount");
 }
 
-DESCRIBE(EnergyPackageInfo, "Rerorod.Core.Config.EnergyPackageInfo")
-{
+DESCRIBE(EnergyPackageInfo, "Rerorod.Core.Config.EnergyPackageInfo") {
     type.config("energy_package");
     type.member("EnergyAmount", &EnergyPackageInfo::EnergyAmount).config("energy_amount");
     type.member("Price", &EnergyPackageInfo::Price)

@@ -5,18 +5,17 @@
 
 namespace Rerorod {
 
-DESCRIBE(LocaleStringInfo, "Rerorod.KelvaroConfigs.Config.Common.LocaleStringInfo")
-{
+DESCRIBE(LocaleStringInfo, "Rerorod.KelvaroConfigs.Config.Common.LocaleStringInfo") {
     type.config("locale");
     type.member("LocaleId", &LocaleStringInfo::LocaleId).config("id");
     type.member("LocaleText", &LocaleStringInfo::LocaleText).config("text");
 }
 
-DESCRIBE(LocaleStringRootInfo, "Rerorod.KelvaroConfigs.Config.Common.LocaleStringRootInfo")
-{ type.member("LocaleStringInfos", &LocaleStringRootInfo::LocaleStringInfos).config("locale"); }
+DESCRIBE(LocaleStringRootInfo, "Rerorod.KelvaroConfigs.Config.Common.LocaleStringRootInfo") {
+    type.member("LocaleStringInfos", &LocaleStringRootInfo::LocaleStringInfos).config("locale");
+}
 
-DESCRIBE(LocaleConfig, "Rerorod.KelvaroConfigs.Config.Common.LocaleConfig")
-{
+DESCRIBE(LocaleConfig, "Rerorod.KelvaroConfigs.Config.Common.LocaleConfig") {
     type.config("root");
     type.note(QL::RequiredParts{{"locales/locale"}});
     type.member("LocaleStringRootInfo", &LocaleConfig::LocaleStringRootInfo).config("locales");

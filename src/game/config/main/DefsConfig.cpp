@@ -11,8 +11,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(CommonInfo, "Rerorod.KelvaroConfigs.Config.Main.CommonInfo")
-{
+DESCRIBE(CommonInfo, "Rerorod.KelvaroConfigs.Config.Main.CommonInfo") {
     type.config("common");
     type.member("NetworkCheckInterval", &CommonInfo::NetworkCheckInterval)
         .config("network_check_interval", {.format = "cmplx"});
@@ -27,8 +26,7 @@ DESCRIBE(CommonInfo, "Rerorod.KelvaroConfigs.Config.Main.CommonInfo")
     type.member("RevivePrice", &CommonInfo::RevivePrice).config("revive_price");
 }
 
-DESCRIBE(FeaturesInfo, "Rerorod.KelvaroConfigs.Config.Main.FeaturesInfo")
-{
+DESCRIBE(FeaturesInfo, "Rerorod.KelvaroConfigs.Config.Main.FeaturesInfo") {
     type.config("features");
     type.member("CustomAnalytics", &FeaturesInfo::CustomAnalytics).config("custom_analytics");
     type.member("Advertisement", &FeaturesInfo::Advertisement).config("advertisement");
@@ -66,14 +64,12 @@ DESCRIBE(FeaturesInfo, "Rerorod.KelvaroConfigs.Config.Main.FeaturesInfo")
     type.member("NewGameplay", &FeaturesInfo::NewGameplay).config("new_gameplay");
 }
 
-DESCRIBE(AttWindowInfo, "Rerorod.KelvaroConfigs.Config.Main.AttWindowInfo")
-{
+DESCRIBE(AttWindowInfo, "Rerorod.KelvaroConfigs.Config.Main.AttWindowInfo") {
     type.config("att_window_view_info");
     type.member("ShowWindow", &AttWindowInfo::ShowWindow).config("show_window");
 }
 
-DESCRIBE(DefsConfig, "Rerorod.KelvaroConfigs.Config.Main.DefsConfig")
-{
+DESCRIBE(DefsConfig, "Rerorod.KelvaroConfigs.Config.Main.DefsConfig") {
     type.config("root");
     type.note(
         QL::RequiredParts{{"common/@revive_price", "features", "balance/boosters_params", "boosters/booster",

@@ -5,14 +5,12 @@
 
 namespace Rerorod {
 
-DESCRIBE(VersionInfo, "Rerorod.Core.Config.Common.VersionInfo")
-{
+DESCRIBE(VersionInfo, "Rerorod.Core.Config.Common.VersionInfo") {
     type.config("version");
     type.member("Value", &VersionInfo::Value).config("value");
 }
 
-DESCRIBE(VersionConfigInfo, "Rerorod.KelvaroConfigs.Config.Version.VersionConfigInfo")
-{
+DESCRIBE(VersionConfigInfo, "Rerorod.KelvaroConfigs.Config.Version.VersionConfigInfo") {
     type.config("info");
     type.member("Deprecated", &VersionConfigInfo::Deprecated).config("deprecated");
     type.member("IsUpdateRecommended", &VersionConfigInfo::IsUpdateRecommended)
@@ -21,8 +19,7 @@ DESCRIBE(VersionConfigInfo, "Rerorod.KelvaroConfigs.Config.Version.VersionConfig
         .config("soft_update_available");
 }
 
-DESCRIBE(VersionConfig, "Rerorod.KelvaroConfigs.Config.Version.VersionConfig")
-{
+DESCRIBE(VersionConfig, "Rerorod.KelvaroConfigs.Config.Version.VersionConfig") {
     type.config("root");
     type.note(QL::RequiredParts{{"version"}});
     type.member("Version", &VersionConfig::Version).config("version");

@@ -1,8 +1,8 @@
 #include "game/config/rewards/RewardItemInfo.h"
 
 #include "game/basics/RerorodLogTag.h"
-#include "ql/log/Log.h"
 #include "ql/json/JsonNotes.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Numbers.h"
 
@@ -10,8 +10,7 @@ namespace Rerorod {
 
 using enum Runtime::SerializationMode;
 
-DESCRIBE(RewardItemInfo, "Rerorod.Core.Config.RewardItemInfo")
-{
+DESCRIBE(RewardItemInfo, "Rerorod.Core.Config.RewardItemInfo") {
     type.config("reward");
     type.member("Name", &RewardItemInfo::Name).note(QL::JsonEmptyIsNull{}).config("name");
     type.member("Type", &RewardItemInfo::Type).config("type");

@@ -5,8 +5,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(RewardPackInfo, "Rerorod.Core.Config.RewardPackInfo")
-{
+DESCRIBE(RewardPackInfo, "Rerorod.Core.Config.RewardPackInfo") {
     type.config("reward_pack");
     type.member("Name", &RewardPackInfo::Name).config("name");
     type.member("Rewards", &RewardPackInfo::Rewards).config("reward", {.parent = "rewards"});

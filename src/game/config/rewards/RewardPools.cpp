@@ -11,22 +11,19 @@ namespace Rerorod {
 
 using enum Runtime::SerializationMode;
 
-DESCRIBE(WeightedRewardItemInfo, "Rerorod.Core.Config.WeightedRewardItemInfo")
-{
+DESCRIBE(WeightedRewardItemInfo, "Rerorod.Core.Config.WeightedRewardItemInfo") {
     type.config("weighted_reward_item");
     type.base<RewardItemInfo>();
     type.member("Weight", &WeightedRewardItemInfo::Weight).config("weight");
 }
 
-DESCRIBE(SingleRewardPool, "Rerorod.Core.Config.SingleRewardPool")
-{
+DESCRIBE(SingleRewardPool, "Rerorod.Core.Config.SingleRewardPool") {
     type.config("reward_pool");
     type.member("Index", &SingleRewardPool::Index).config("index", {.mode = AlwaysUseDefaultValue});
     type.member("Rewards", &SingleRewardPool::Rewards).config("reward");
 }
 
-DESCRIBE(MultipleRewardPool, "Rerorod.Core.Config.MultipleRewardPool")
-{
+DESCRIBE(MultipleRewardPool, "Rerorod.Core.Config.MultipleRewardPool") {
     type.config("pool");
     type.base<SingleRewardPool>();
     type.member("RewardCount", &MultipleRewardPool::RewardCount).config("reward_count");

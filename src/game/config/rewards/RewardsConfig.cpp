@@ -8,34 +8,29 @@ namespace Rerorod {
 
 using enum Runtime::SerializationMode;
 
-DESCRIBE(DefaultReward, "Rerorod.Core.Config.DefaultReward")
-{
+DESCRIBE(DefaultReward, "Rerorod.Core.Config.DefaultReward") {
     type.config("reward");
     type.member("Rewards", &DefaultReward::Rewards).config("reward", {.parent = "rewards"});
 }
 
-DESCRIBE(LevelReward, "Rerorod.Core.Config.LevelReward")
-{
+DESCRIBE(LevelReward, "Rerorod.Core.Config.LevelReward") {
     type.config("level_reward");
     type.base<DefaultReward>();
 }
 
-DESCRIBE(DifficultyReward, "Rerorod.Core.Config.DifficultyReward")
-{
+DESCRIBE(DifficultyReward, "Rerorod.Core.Config.DifficultyReward") {
     type.config("difficulty_reward");
     type.base<DefaultReward>();
     type.member("DifficultyGrade", &DifficultyReward::DifficultyGrade).config("difficulty_grade");
 }
 
-DESCRIBE(PrestigeRewards, "Rerorod.Core.Config.PrestigeRewards")
-{
+DESCRIBE(PrestigeRewards, "Rerorod.Core.Config.PrestigeRewards") {
     type.config("prestige_reward");
     type.base<DefaultReward>();
     type.member("PrestigeRound", &PrestigeRewards::PrestigeRound).config("prestige_round");
 }
 
-DESCRIBE(RewardsConfig, "Rerorod.Core.Config.RewardsConfig")
-{
+DESCRIBE(RewardsConfig, "Rerorod.Core.Config.RewardsConfig") {
     type.config("root");
     type.note(QL::RequiredParts{{"level_reward", "prestige_reward"}});
     type.member("LevelReward", &RewardsConfig::LevelReward).config("level_reward");
@@ -44,14 +39,12 @@ DESCRIBE(RewardsConfig, "Rerorod.Core.Config.RewardsConfig")
     type.member("PrestigeReward", &RewardsConfig::PrestigeReward).config("prestige_reward");
 }
 
-DESCRIBE(CoinPackInfo, "Rerorod.Core.Config.CoinPackInfo")
-{
+DESCRIBE(CoinPackInfo, "Rerorod.Core.Config.CoinPackInfo") {
     type.config("pack");
     type.member("Value", &CoinPackInfo::Value).config("value");
 }
 
-DESCRIBE(SoftPackageInfo, "Rerorod.Core.Config.SoftPackageInfo")
-{
+DESCRIBE(SoftPackageInfo, "Rerorod.Core.Config.SoftPackageInfo") {
     type.config("soft_currency_package");
     type.member("Amount", &SoftPackageInfo::Amount).config("amount");
     type.member("Price", &SoftPackageInfo::Price).config("price", {.mode = AlwaysUseDefaultValue});

@@ -10,14 +10,12 @@ const Runtime::DateTime PurchaseInfo::IgnoreStartDate(2023, 1, 1);
 const Runtime::DateTime PurchaseInfo::IgnoreEndDate(2099, 1, 1);
 const QL::TimeDelta PurchaseInfo::InfiniteDuration(Runtime::TimeSpan(99'999, 0, 0, 0));
 
-DESCRIBE(PurchaseViewName, "Rerorod.Core.Config.PurchaseViewName")
-{
+DESCRIBE(PurchaseViewName, "Rerorod.Core.Config.PurchaseViewName") {
     type.config("view");
     type.member("Name", &PurchaseViewName::Name).config("name");
 }
 
-DESCRIBE(SaleAutoOpenConditions, "Rerorod.Core.Config.SaleAutoOpenConditions")
-{
+DESCRIBE(SaleAutoOpenConditions, "Rerorod.Core.Config.SaleAutoOpenConditions") {
     type.config("auto_open");
     type.member("LevelsCompletedDelay", &SaleAutoOpenConditions::LevelsCompletedDelay)
         .config("after_completed_levels");
@@ -25,8 +23,7 @@ DESCRIBE(SaleAutoOpenConditions, "Rerorod.Core.Config.SaleAutoOpenConditions")
         .config("auto_open_period", {.format = "cmplx"});
 }
 
-DESCRIBE(PurchaseInfo, "Rerorod.Core.Config.PurchaseInfo")
-{
+DESCRIBE(PurchaseInfo, "Rerorod.Core.Config.PurchaseInfo") {
     type.config("purchase");
     type.member("Slot", &PurchaseInfo::Slot).config("slot");
     type.member("Name", &PurchaseInfo::Name).config("name");

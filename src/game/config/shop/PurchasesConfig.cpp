@@ -8,8 +8,7 @@ namespace Rerorod {
 
 using enum Runtime::SerializationMode;
 
-DESCRIBE(PurchaseViewInfo, "Rerorod.Core.Config.PurchaseViewInfo")
-{
+DESCRIBE(PurchaseViewInfo, "Rerorod.Core.Config.PurchaseViewInfo") {
     type.config("view");
     type.member("Name", &PurchaseViewInfo::Name).config("name");
     type.member("Disabled", &PurchaseViewInfo::Disabled).config("disabled", {.mode = TrySkipDefaultValue});
@@ -20,14 +19,12 @@ DESCRIBE(PurchaseViewInfo, "Rerorod.Core.Config.PurchaseViewInfo")
     type.member("ShowBuyCounter", &PurchaseViewInfo::ShowBuyCounter).config("show_buy_counter");
 }
 
-DESCRIBE(BlockPurchaseName, "Rerorod.Core.Config.BlockPurchaseName")
-{
+DESCRIBE(BlockPurchaseName, "Rerorod.Core.Config.BlockPurchaseName") {
     type.config("block_purchase");
     type.member("Name", &BlockPurchaseName::Name).config("name");
 }
 
-DESCRIBE(PurchasesConfig, "Rerorod.Core.Config.PurchasesConfig")
-{
+DESCRIBE(PurchasesConfig, "Rerorod.Core.Config.PurchasesConfig") {
     type.config("root");
     type.note(QL::RequiredParts{{"purchases", "rewards", "views"}});
     type.member("MaxSimultaneousSales", &PurchasesConfig::MaxSimultaneousSales)
@@ -49,34 +46,29 @@ DESCRIBE(PurchasesConfig, "Rerorod.Core.Config.PurchasesConfig")
         .config("double_first_purchase_time", {.format = "cmplx"});
 }
 
-DESCRIBE(CountryToTierConversionInfo, "Rerorod.Core.Config.CountryToTierConversionInfo")
-{
+DESCRIBE(CountryToTierConversionInfo, "Rerorod.Core.Config.CountryToTierConversionInfo") {
     type.member("CountryCode", &CountryToTierConversionInfo::CountryCode).config("country_code");
     type.member("CountryTier", &CountryToTierConversionInfo::CountryTier)
         .config("tier", {.mode = AlwaysUseDefaultValue});
 }
 
-DESCRIBE(CountryTierBasedPurchaseId, "Rerorod.Core.Config.CountryTierBasedPurchaseId")
-{
+DESCRIBE(CountryTierBasedPurchaseId, "Rerorod.Core.Config.CountryTierBasedPurchaseId") {
     type.member("Tier", &CountryTierBasedPurchaseId::Tier).config("tier", {.mode = AlwaysUseDefaultValue});
     type.member("IdOverride", &CountryTierBasedPurchaseId::IdOverride).config("id_override");
 }
 
-DESCRIBE(PurchaseIdOverrideInfo, "Rerorod.Core.Config.PurchaseIdOverrideInfo")
-{
+DESCRIBE(PurchaseIdOverrideInfo, "Rerorod.Core.Config.PurchaseIdOverrideInfo") {
     type.member("BaseId", &PurchaseIdOverrideInfo::BaseId).config("base_id");
     type.member("CountryTierBasedIds", &PurchaseIdOverrideInfo::CountryTierBasedIds)
         .config("tier_id", {.parent = "tier_ids"});
 }
 
-DESCRIBE(StoreOverrideInfo, "Rerorod.Core.Config.StoreOverrideInfo")
-{
+DESCRIBE(StoreOverrideInfo, "Rerorod.Core.Config.StoreOverrideInfo") {
     type.member("StoreName", &StoreOverrideInfo::StoreName).config("name");
     type.member("Overrides", &StoreOverrideInfo::Overrides).config("override", {.parent = "overrides"});
 }
 
-DESCRIBE(CountryPurchaseConversionConfig, "Rerorod.Core.Config.CountryPurchaseConversionConfig")
-{
+DESCRIBE(CountryPurchaseConversionConfig, "Rerorod.Core.Config.CountryPurchaseConversionConfig") {
     type.config("root");
     type.note(QL::RequiredParts{{"stores"}});
     type.member("CountryTiers", &CountryPurchaseConversionConfig::CountryTiers)

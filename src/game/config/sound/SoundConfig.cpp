@@ -6,8 +6,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SoundInfo, "Rerorod.Common.SoundInfo")
-{
+DESCRIBE(SoundInfo, "Rerorod.Common.SoundInfo") {
     type.config("root");
     type.member("Id", &SoundInfo::Id).config("id");
     type.member("Group", &SoundInfo::Group).config("group");
@@ -16,29 +15,25 @@ DESCRIBE(SoundInfo, "Rerorod.Common.SoundInfo")
     type.member("Volume", &SoundInfo::Volume).config("volume");
 }
 
-DESCRIBE(SoundConfig, "Rerorod.Core.Config.Common.SoundConfig")
-{
+DESCRIBE(SoundConfig, "Rerorod.Core.Config.Common.SoundConfig") {
     type.config("root");
     type.note(QL::RequiredParts{{"sound"}});
     type.member("Sounds", &SoundConfig::Sounds).config("sound");
 }
 
-DESCRIBE(MusicTrackInfo, "Rerorod.KelvaroConfigs.Config.Common.MusicTrackInfo")
-{
+DESCRIBE(MusicTrackInfo, "Rerorod.KelvaroConfigs.Config.Common.MusicTrackInfo") {
     type.config("track");
     type.member("AssetName", &MusicTrackInfo::AssetName).config("asset_name");
     type.member("SceneType", &MusicTrackInfo::SceneType).config("scene_type");
     type.member("Volume", &MusicTrackInfo::Volume).config("volume");
 }
 
-DESCRIBE(RestaurantMusicInfo, "Rerorod.KelvaroConfigs.Config.Common.RestaurantMusicInfo")
-{
+DESCRIBE(RestaurantMusicInfo, "Rerorod.KelvaroConfigs.Config.Common.RestaurantMusicInfo") {
     type.config("theme");
     type.member("MusicTracks", &RestaurantMusicInfo::MusicTracks).config("track");
 }
 
-DESCRIBE(MusicConfig, "Rerorod.KelvaroConfigs.Config.Common.MusicConfig")
-{
+DESCRIBE(MusicConfig, "Rerorod.KelvaroConfigs.Config.Common.MusicConfig") {
     type.config("root");
     type.member("MusicByRestaurant", &MusicConfig::MusicByRestaurant).config("restaurant");
 }

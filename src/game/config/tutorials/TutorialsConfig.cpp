@@ -8,22 +8,19 @@
 
 namespace Rerorod {
 
-DESCRIBE(RequirementTutorialInfo, "Rerorod.Core.Config.RequirementTutorialInfo")
-{
+DESCRIBE(RequirementTutorialInfo, "Rerorod.Core.Config.RequirementTutorialInfo") {
     type.config("requirement");
     type.member("Name", &RequirementTutorialInfo::Name).config("name");
     type.member("Restaurant", &RequirementTutorialInfo::Restaurant).config("restaurant");
 }
 
-DESCRIBE(ProhibitionTutorialInfo, "Rerorod.Core.Config.ProhibitionTutorialInfo")
-{
+DESCRIBE(ProhibitionTutorialInfo, "Rerorod.Core.Config.ProhibitionTutorialInfo") {
     type.config("requirement");
     type.member("Name", &ProhibitionTutorialInfo::Name).config("name");
     type.member("Restaurant", &ProhibitionTutorialInfo::Restaurant).config("restaurant");
 }
 
-DESCRIBE(TutorialInfo, "Rerorod.Core.Config.TutorialInfo")
-{
+DESCRIBE(TutorialInfo, "Rerorod.Core.Config.TutorialInfo") {
     type.config("tutorial");
     type.base<RequirementTutorialInfo>();
     type.member("TutorialSceneType", &TutorialInfo::TutorialSceneType).config("scene_type");
@@ -34,15 +31,13 @@ DESCRIBE(TutorialInfo, "Rerorod.Core.Config.TutorialInfo")
     type.member("Level", &TutorialInfo::Level).config("level");
 }
 
-DESCRIBE(TutorialBoosterInfo, "Rerorod.Core.Config.TutorialBoosterInfo")
-{
+DESCRIBE(TutorialBoosterInfo, "Rerorod.Core.Config.TutorialBoosterInfo") {
     type.config("booster_info");
     type.member("BoosterType", &TutorialBoosterInfo::BoosterType).config("type");
     type.member("Amount", &TutorialBoosterInfo::Amount).config("amount");
 }
 
-DESCRIBE(TutorialsConfig, "Rerorod.Core.Config.TutorialsConfig")
-{
+DESCRIBE(TutorialsConfig, "Rerorod.Core.Config.TutorialsConfig") {
     type.config("root");
     type.note(QL::RequiredParts{{"tutorials"}});
     type.member("Enabled", &TutorialsConfig::Enabled)

@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(AbTestControllerState, "Rerorod.Core.Controller.State.AbTestControllerState")
-{
+DESCRIBE(AbTestControllerState, "Rerorod.Core.Controller.State.AbTestControllerState") {
     type.base<BaseState>();
     type.member("AfCampaignTestConfigVariant", &AbTestControllerState::AfCampaignTestConfigVariant);
     type.member("ActiveTests", &AbTestControllerState::ActiveTests);

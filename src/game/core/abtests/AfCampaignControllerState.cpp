@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(AfCampaignControllerState, "Rerorod.Core.Controller.AfCampaignControllerState")
-{
+DESCRIBE(AfCampaignControllerState, "Rerorod.Core.Controller.AfCampaignControllerState") {
     using State = AfCampaignControllerState;
     type.base<BaseState>();
     type.member("AfCampaignSetLevelIndex", &State::AfCampaignSetLevelIndex);

@@ -5,8 +5,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(CloudControllerState, "Rerorod.Core.Controller.State.CloudControllerState")
-{
+DESCRIBE(CloudControllerState, "Rerorod.Core.Controller.State.CloudControllerState") {
     using State = CloudControllerState;
     type.base<BaseState>();
     type.property("CfgVer", &State::CfgVer).note(QL::JsonName{"cfg_ver"});

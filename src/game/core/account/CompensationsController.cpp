@@ -24,8 +24,7 @@ struct CompensationData {
     bool FakePurchase = false;
 };
 
-DESCRIBE(CompensationData, "Rerorod.Core.Controller.CompensationData")
-{
+DESCRIBE(CompensationData, "Rerorod.Core.Controller.CompensationData") {
     type.member("RewardItemInfos", &CompensationData::RewardItemInfos);
     type.member("FakePurchase", &CompensationData::FakePurchase);
 }

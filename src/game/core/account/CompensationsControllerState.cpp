@@ -5,8 +5,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(CompensationsControllerState, "Rerorod.Core.Controller.State.CompensationsControllerState")
-{
+DESCRIBE(CompensationsControllerState, "Rerorod.Core.Controller.State.CompensationsControllerState") {
     using State = CompensationsControllerState;
     type.base<BaseState>();
     type.property("CfgVer", &State::CfgVer).note(QL::JsonName{"cfg_ver"});

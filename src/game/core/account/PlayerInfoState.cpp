@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(PlayerInfoState, "Rerorod.Core.Controller.State.PlayerInfoState")
-{
+DESCRIBE(PlayerInfoState, "Rerorod.Core.Controller.State.PlayerInfoState") {
     type.base<BaseState>();
     type.member("PlayerName", &PlayerInfoState::PlayerName);
     type.member("PlayerAvatarId", &PlayerInfoState::PlayerAvatarId);

@@ -4,8 +4,8 @@
 #include "game/core/context/OrvantaContext.h"
 #include "libs/auth/BrainCloudAuthService.h"
 #include "libs/auth/PendingAnswer.h"
-#include "ql/log/Log.h"
 #include "ql/json/IJsonSerializer.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 
@@ -19,14 +19,12 @@ struct ProfanitySuccessResult {
     std::shared_ptr<ProfanityCheckData> data;
 };
 
-DESCRIBE(ProfanityCheckData, "Rerorod.Common.Profanity.ProfanityCheckData")
-{
+DESCRIBE(ProfanityCheckData, "Rerorod.Common.Profanity.ProfanityCheckData") {
     type.member("foundCount", &ProfanityCheckData::foundCount);
     type.member("foundList", &ProfanityCheckData::foundList);
 }
 
-DESCRIBE(ProfanitySuccessResult, "Rerorod.Common.Profanity.ProfanitySuccessResult")
-{
+DESCRIBE(ProfanitySuccessResult, "Rerorod.Common.Profanity.ProfanitySuccessResult") {
     type.member("status", &ProfanitySuccessResult::status);
     type.member("data", &ProfanitySuccessResult::data);
 }

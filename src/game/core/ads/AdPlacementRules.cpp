@@ -34,8 +34,8 @@ AdPlacementRules::AdPlacementRules(const AdvertisementController& ads, const Pla
 
 AdSkippedReason AdPlacementRules::FirstObjection() const {
     using Rules = AdPlacementRules;
-    for (const auto check : {&Rules::CheckSwitches, &Rules::CheckPlayer, &Rules::CheckAdDay, &Rules::CheckHistory,
-                             &Rules::CheckRunningLevel, &Rules::CheckGroup}) {
+    for (const auto check : {&Rules::CheckSwitches, &Rules::CheckPlayer, &Rules::CheckAdDay,
+                             &Rules::CheckHistory, &Rules::CheckRunningLevel, &Rules::CheckGroup}) {
         if (const AdSkippedReason reason = (this->*check)(); reason != AdSkippedReason::None) return reason;
     }
     return AdSkippedReason::None;
@@ -67,8 +67,10 @@ AdSkippedReason AdPlacementRules::CheckPlayer() const {
         return PlacementDisabledByTotalIapMoneySpend;
     if (Fails(_placement.EnergyAmount, _game.EnergyController->EnergyAmount()))
         return PlacementNotAvailableForEnergyAmount;
-    if (Fails(_placement.DaysSinceLastPlayed, _ads._daysSinceLastPlayed)) return PlacementDisabledByLastPlayDate;
-    if (Fails(_placement.HoursSinceFirstLaunch, std::trunc((_now - _game.SessionController->InstallDate()).TotalHours())))
+    if (Fails(_placement.DaysSinceLastPlayed, _ads._daysSinceLastPlayed))
+        return PlacementDisabledByLastPlayDate;
+    if (Fails(_placement.HoursSinceFirstLaunch,
+              std::trunc((_now - _game.SessionController->InstallDate()).TotalHours())))
         return PlacementDisabledByHoursSinceFirstLaunch;
     return None;
 }
@@ -95,7 +97,8 @@ AdSkippedReason AdPlacementRules::CheckHistory() const {
         _ads.GetAdWatchCount(AdType::RewardedVideo) > 0)
         return PlacementDisabledByAdRewardLevels;
     if (Fails(_placement.EcpmRewarded, _state.PlayerAdRewardEcpm)) return PlacementDisabledByAdRewardEcpm;
-    if (Fails(_placement.EcpmInterstitial, _state.PlayerInterstitialEcpm)) return PlacementDisabledByAdInterstitialEcpm;
+    if (Fails(_placement.EcpmInterstitial, _state.PlayerInterstitialEcpm))
+        return PlacementDisabledByAdInterstitialEcpm;
     if (!AllowsCampaign()) return PlacementDisabledByUaCampaign;
     return None;
 }
@@ -105,10 +108,13 @@ AdSkippedReason AdPlacementRules::CheckRunningLevel() const {
     const bool isCrossword = _game.DefsController->FeaturesInfo()->NewGameplay;
     const TarvelgameLevelController& phrase = *_game.TarvelgameLevelController;
     const int32_t least = _placement.MinProgressCurrentLevel, most = _placement.MaxProgressCurrentLevel;
-    if (!isCrossword && least != 0 && phrase.CompletionPercent() < least) return PlacementDisabledByMinCompletionPercent;
-    if (!isCrossword && most != 0 && phrase.CompletionPercent() > most) return PlacementDisabledByMaxCompletionPercent;
+    if (!isCrossword && least != 0 && phrase.CompletionPercent() < least)
+        return PlacementDisabledByMinCompletionPercent;
+    if (!isCrossword && most != 0 && phrase.CompletionPercent() > most)
+        return PlacementDisabledByMaxCompletionPercent;
 
-    const Runtime::DateTime start = isCrossword ? _game.LevelController->GetStartLevelTime() : phrase.LevelStartTime();
+    const Runtime::DateTime start =
+        isCrossword ? _game.LevelController->GetStartLevelTime() : phrase.LevelStartTime();
     if (_now - start <= _placement.MinTimeSinceStartLevel.Span) return PlacementDisabledByLevelStartTime;
     const int32_t* uses = _state.PlacementPerAttemptCount.Find(_placement.Name);
     if (_placement.LimitPerAttemptLevel != 0 && uses && *uses >= _placement.LimitPerAttemptLevel)
@@ -123,7 +129,8 @@ AdSkippedReason AdPlacementRules::CheckGroup() const {
     if (!group || !uses) return None;
     if (!group->TimeDelay.IsZero() && _now - uses->LastWatchTime <= group->TimeDelay.Span)
         return PlacementDisabledByGroupTimeLimit;
-    const int32_t levelsSince = _game.ProgressController->CurrentLevelId().LevelIndex - uses->LastLevelId.LevelIndex;
+    const int32_t levelsSince =
+        _game.ProgressController->CurrentLevelId().LevelIndex - uses->LastLevelId.LevelIndex;
     if (group->LevelDelay != 0 && levelsSince <= group->LevelDelay) return PlacementDisabledByGroupLevelLimit;
     if (uses->Count >= group->GroupLimit) return PlacementDisabledByGroupWatchLimit;
     return None;

@@ -5,21 +5,18 @@
 
 namespace Rerorod {
 
-DESCRIBE(PlacementEntry, "Rerorod.Core.Controller.State.PlacementEntry")
-{
+DESCRIBE(PlacementEntry, "Rerorod.Core.Controller.State.PlacementEntry") {
     type.member("Count", &PlacementEntry::Count);
     type.member("AdType", &PlacementEntry::AdType);
 }
 
-DESCRIBE(PlacementGroupEntry, "Rerorod.Core.Controller.State.PlacementGroupEntry")
-{
+DESCRIBE(PlacementGroupEntry, "Rerorod.Core.Controller.State.PlacementGroupEntry") {
     type.member("Count", &PlacementGroupEntry::Count);
     type.member("LastWatchTime", &PlacementGroupEntry::LastWatchTime);
     type.member("LastLevelId", &PlacementGroupEntry::LastLevelId);
 }
 
-DESCRIBE(AdSessionInfo, "Rerorod.Core.Controller.State.AdSessionInfo")
-{
+DESCRIBE(AdSessionInfo, "Rerorod.Core.Controller.State.AdSessionInfo") {
     type.member("ShownInterstitialForLevelWin", &AdSessionInfo::ShownInterstitialForLevelWin);
     type.member("ShownShopByAd", &AdSessionInfo::ShownShopByAd);
     type.member("AtLeastOneLevelWon", &AdSessionInfo::AtLeastOneLevelWon);
@@ -30,8 +27,7 @@ DESCRIBE(AdSessionInfo, "Rerorod.Core.Controller.State.AdSessionInfo")
     type.member("LastWatchLevel", &AdSessionInfo::LastWatchLevel);
 }
 
-DESCRIBE(AdvertisementControllerState, "Rerorod.Core.Controller.State.AdvertisementControllerState")
-{
+DESCRIBE(AdvertisementControllerState, "Rerorod.Core.Controller.State.AdvertisementControllerState") {
     using State = AdvertisementControllerState;
     type.base<BaseState>();
     type.member("NextRefreshTime", &State::NextRefreshTime);

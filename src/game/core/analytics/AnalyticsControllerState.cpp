@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(AnalyticsControllerState, "Rerorod.Core.Controller.State.AnalyticsControllerState")
-{
+DESCRIBE(AnalyticsControllerState, "Rerorod.Core.Controller.State.AnalyticsControllerState") {
     type.base<BaseState>();
     type.member("SavedKeys", &AnalyticsControllerState::SavedKeys);
 }

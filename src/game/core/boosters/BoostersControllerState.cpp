@@ -5,14 +5,12 @@
 
 namespace Rerorod {
 
-DESCRIBE(EndlessBoosterState, "Rerorod.Core.Controller.State.EndlessBoosterState")
-{
+DESCRIBE(EndlessBoosterState, "Rerorod.Core.Controller.State.EndlessBoosterState") {
     type.member("EndTime", &EndlessBoosterState::EndTime);
     type.member("PendingDuration", &EndlessBoosterState::PendingDuration);
 }
 
-DESCRIBE(BoostersControllerState, "Rerorod.Core.Controller.State.BoostersControllerState")
-{
+DESCRIBE(BoostersControllerState, "Rerorod.Core.Controller.State.BoostersControllerState") {
     using State = BoostersControllerState;
     type.base<BaseState>();
     type.property("CfgVer", &State::CfgVer).note(QL::JsonName{"cfg_ver"});

@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(RandomBoosterState, "Rerorod.Core.Controller.RandomBoosterState")
-{
+DESCRIBE(RandomBoosterState, "Rerorod.Core.Controller.RandomBoosterState") {
     type.base<BaseState>();
     type.member("SelectedAdPreLevelBoosts", &RandomBoosterState::SelectedAdPreLevelBoosts);
 }

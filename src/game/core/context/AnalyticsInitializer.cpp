@@ -14,8 +14,8 @@
 #include "libs/analytics/AdvertisingIdResolver.h"
 #include "libs/analytics/CustomAnalyticsSettings.h"
 #include "ql/core/EngineContext.h"
-#include "ql/log/LogTag.h"
 #include "ql/core/PlatformDetector.h"
+#include "ql/log/LogTag.h"
 
 namespace Rerorod {
 

@@ -12,8 +12,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(ConfigSettings, "Rerorod.Context.ConfigSettings")
-{
+DESCRIBE(ConfigSettings, "Rerorod.Context.ConfigSettings") {
     type.member("CurrentStateVersion", &ConfigSettings::CurrentStateVersion);
     type.member("EnableEncryptState", &ConfigSettings::EnableEncryptState);
     type.member("ConfigsMode", &ConfigSettings::ConfigsMode);

@@ -4,8 +4,8 @@
 #include "game/basics/Configs.h"
 #include "libs/store_location/StoreLocationWrapper.h"
 #include "ql/cdn/WebRequestManager.h"
-#include "ql/log/Log.h"
 #include "ql/json/JsonValue.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

@@ -7,8 +7,7 @@ namespace Rerorod {
 DESCRIBE_ENUM(UserCountrySource, "Rerorod.Core.Controller.UserCountrySource", ManualOverride, FromStoreInfo,
               FromWebInfo, None)
 
-DESCRIBE(GeoInformationControllerState, "Rerorod.Core.Controller.State.GeoInformationControllerState")
-{
+DESCRIBE(GeoInformationControllerState, "Rerorod.Core.Controller.State.GeoInformationControllerState") {
     type.base<BaseState>();
     type.member("UserCountryCode", &GeoInformationControllerState::UserCountryCode);
     type.member("CountrySource", &GeoInformationControllerState::CountrySource);

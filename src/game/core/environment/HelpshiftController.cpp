@@ -11,8 +11,8 @@
 #include "game/core/state/GameState.h"
 #include "libs/analytics/client/CustomAnalytics.h"
 #include "libs/auth/BrainCloudAuthService.h"
-#include "ql/log/Log.h"
 #include "ql/core/PlatformDetector.h"
+#include "ql/log/Log.h"
 #include "services/Services.h"
 #include "services/support_desk/ISupportDesk.h"
 

@@ -8,11 +8,11 @@
 #include "game/config/main/DefsConfig.h"
 #include "game/core/analytics/records/PlayerRecords.h"
 #include "game/core/environment/NetworkController.h"
+#include "game/core/environment/StorePage.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/state/DefsController.h"
 #include "game/core/state/GameState.h"
 #include "ql/log/Log.h"
-#include "game/core/environment/StorePage.h"
 
 namespace Rerorod {
 

@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(RateDialogControllerState, "Rerorod.Core.Controller.State.RateDialogControllerState")
-{
+DESCRIBE(RateDialogControllerState, "Rerorod.Core.Controller.State.RateDialogControllerState") {
     using State = RateDialogControllerState;
     type.base<BaseState>();
     type.member("IsRated", &State::IsRated);

@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SessionControllerState, "Rerorod.Core.Controller.SessionControllerState")
-{
+DESCRIBE(SessionControllerState, "Rerorod.Core.Controller.SessionControllerState") {
     type.base<BaseState>();
     type.member("CurrentSessionId", &SessionControllerState::CurrentSessionId);
     type.member("CurrentSessionStartTime", &SessionControllerState::CurrentSessionStartTime);

@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LevelFontControllerState, "Rerorod.Core.Controller.LevelFontControllerState")
-{
+DESCRIBE(LevelFontControllerState, "Rerorod.Core.Controller.LevelFontControllerState") {
     type.base<BaseState>();
     type.member("FontSize", &LevelFontControllerState::FontSize);
 }

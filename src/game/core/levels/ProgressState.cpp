@@ -7,8 +7,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(EpisodeState, "Rerorod.Core.Controller.State.EpisodeState")
-{
+DESCRIBE(EpisodeState, "Rerorod.Core.Controller.State.EpisodeState") {
     type.member("LevelIndex", &EpisodeState::LevelIndex);
     type.member("IsCompleted", &EpisodeState::IsCompleted);
     type.member("IsStarted", &EpisodeState::IsStarted);
@@ -16,8 +15,7 @@ DESCRIBE(EpisodeState, "Rerorod.Core.Controller.State.EpisodeState")
     type.member("TotalLevelCount", &EpisodeState::TotalLevelCount);
 }
 
-DESCRIBE(PrestigeState, "Rerorod.Core.Controller.State.PrestigeState")
-{
+DESCRIBE(PrestigeState, "Rerorod.Core.Controller.State.PrestigeState") {
     type.base<BaseState>();
     type.member("CurrentEpisode", &PrestigeState::CurrentEpisode);
     type.member("Episodes", &PrestigeState::Episodes);
@@ -27,8 +25,7 @@ DESCRIBE(PrestigeState, "Rerorod.Core.Controller.State.PrestigeState")
     type.member("PrestigeRoundIndex", &PrestigeState::PrestigeRoundIndex);
 }
 
-DESCRIBE(ProgressControllerState, "Rerorod.Core.Controller.State.ProgressControllerState")
-{
+DESCRIBE(ProgressControllerState, "Rerorod.Core.Controller.State.ProgressControllerState") {
     using State = ProgressControllerState;
     type.base<BaseState>();
     type.property("CfgVer", &State::CfgVer).note(QL::JsonName{"cfg_ver"});
@@ -47,21 +44,18 @@ DESCRIBE(ProgressControllerState, "Rerorod.Core.Controller.State.ProgressControl
     type.property("ActiveEpisodesState", &State::ActiveEpisodesState);
 }
 
-DESCRIBE(LocalProgressControllerState, "LocalProgressControllerState")
-{
+DESCRIBE(LocalProgressControllerState, "LocalProgressControllerState") {
     type.base<BaseState>();
     type.member("ShownEpisodesAttentions", &LocalProgressControllerState::ShownEpisodesAttentions);
 }
 
-DESCRIBE(PrestigeLevelControllerState, "Rerorod.Core.Controller.State.PrestigeLevelControllerState")
-{
+DESCRIBE(PrestigeLevelControllerState, "Rerorod.Core.Controller.State.PrestigeLevelControllerState") {
     type.base<BaseState>();
     type.member("PrestigeLevels", &PrestigeLevelControllerState::PrestigeLevels);
     type.member("ShownEpisodes", &PrestigeLevelControllerState::ShownEpisodes);
 }
 
-DESCRIBE(ImprovementItemState, "Rerorod.Core.Controller.State.ImprovementItemState")
-{
+DESCRIBE(ImprovementItemState, "Rerorod.Core.Controller.State.ImprovementItemState") {
     type.member("Name", &ImprovementItemState::Name);
     type.member("SelectedVariant", &ImprovementItemState::SelectedVariant);
     type.member("BoughtPremiumVariants", &ImprovementItemState::BoughtPremiumVariants);

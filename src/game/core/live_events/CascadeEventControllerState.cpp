@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(CascadeEventControllerState, "Rerorod.Core.Controller.State.CascadeEventControllerState")
-{
+DESCRIBE(CascadeEventControllerState, "Rerorod.Core.Controller.State.CascadeEventControllerState") {
     using State = CascadeEventControllerState;
     type.base<BaseState>();
     type.member("CascadeEventSystemStateRaw", &State::CascadeEventSystemStateRaw);

@@ -19,8 +19,8 @@
 #include "libs/cross_promo/CrossPromoSystem.h"
 #include "ql/configs/loader/IConfigsLoader.h"
 #include "ql/core/EventManager.h"
-#include "ql/log/Log.h"
 #include "ql/core/PlatformDetector.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(CrossPromoControllerState, "Rerorod.Core.Controller.CrossPromoControllerState")
-{
+DESCRIBE(CrossPromoControllerState, "Rerorod.Core.Controller.CrossPromoControllerState") {
     using State = CrossPromoControllerState;
     type.base<BaseState>();
     type.member("CrossPromoSystemState", &State::CrossPromoSystemState);

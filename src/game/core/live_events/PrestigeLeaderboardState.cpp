@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(PrestigeLeaderboardState, "Rerorod.Core.Controller.Progress.PrestigeLeaderboardState")
-{
+DESCRIBE(PrestigeLeaderboardState, "Rerorod.Core.Controller.Progress.PrestigeLeaderboardState") {
     using State = PrestigeLeaderboardState;
     type.base<BaseState>();
     type.member("LastAutoOpenTime", &State::LastAutoOpenTime);
@@ -25,7 +24,8 @@ DESCRIBE(PrestigeLeaderboardState, "Rerorod.Core.Controller.Progress.PrestigeLea
 
 bool PrestigeLeaderboardState::TryTournamentStateMigrate() {
     if (TournamentStateMigrated) return false;
-    TournamentState = {CurrentPlayerCups, BotsState, CurrentGroup, PreviousGroup, LastPlayingTime, LastPlaces};
+    TournamentState = {CurrentPlayerCups, BotsState,       CurrentGroup,
+                       PreviousGroup,     LastPlayingTime, LastPlaces};
     TournamentStateMigrated = true;
     return true;
 }

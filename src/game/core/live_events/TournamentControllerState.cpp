@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(TournamentControllerState, "Rerorod.Core.Controller.State.TournamentControllerState")
-{
+DESCRIBE(TournamentControllerState, "Rerorod.Core.Controller.State.TournamentControllerState") {
     using State = TournamentControllerState;
     type.base<CascadeEventControllerState>();
     type.member("StartEventTime", &State::StartEventTime);

@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(EnergyControllerState, "Rerorod.Core.Controller.State.EnergyControllerState")
-{
+DESCRIBE(EnergyControllerState, "Rerorod.Core.Controller.State.EnergyControllerState") {
     type.base<BaseState>();
     type.member("FirstDelivery", &EnergyControllerState::FirstDelivery);
     type.member("EnergyAmount", &EnergyControllerState::EnergyAmount);

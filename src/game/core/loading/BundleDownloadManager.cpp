@@ -4,8 +4,8 @@
 #include "engine/tasks/Waits.h"
 #include "game/core/context/OrvantaContext.h"
 #include "ql/bundles/IBundlesLoader.h"
-#include "ql/log/Log.h"
 #include "ql/core/SafeCallWrapper.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

@@ -28,8 +28,8 @@
 #include "game/core/windows/WindowManager.h"
 #include "game/events/SceneEvents.h"
 #include "ql/core/EventManager.h"
-#include "ql/log/Log.h"
 #include "ql/core/MemoryManager.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

@@ -9,8 +9,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BaseLocaleText, "QL.Localization.Behaviours.BaseLocaleText")
-{
+DESCRIBE(BaseLocaleText, "QL.Localization.Behaviours.BaseLocaleText") {
     type.base<Engine::Component>();
     type.member("SpacingOffsetForNonAsianLanguages", &BaseLocaleText::SpacingOffsetForNonAsianLanguages);
 }

@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LocaleControllerState, "Rerorod.Core.Controller.State.LocaleControllerState")
-{
+DESCRIBE(LocaleControllerState, "Rerorod.Core.Controller.State.LocaleControllerState") {
     type.base<BaseState>();
     type.member("CurrentLocale", &LocaleControllerState::CurrentLocale);
 }

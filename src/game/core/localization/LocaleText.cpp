@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LocaleText, "QL.Localization.Behaviours.LocaleText")
-{
+DESCRIBE(LocaleText, "QL.Localization.Behaviours.LocaleText") {
     type.base<BaseLocaleText>();
     type.member("Id", &LocaleText::Id);
 }

@@ -6,8 +6,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(LocaleTextDynamic, "QL.Localization.Behaviours.LocaleTextDynamic")
-{ type.base<BaseLocaleText>(); }
+DESCRIBE(LocaleTextDynamic, "QL.Localization.Behaviours.LocaleTextDynamic") {
+    type.base<BaseLocaleText>();
+}
 
 void LocaleTextDynamic::Set(std::string text, std::vector<std::string> arguments, bool isRaw) {
     _text = std::move(text);

@@ -2,8 +2,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LocaleTextWithArguments, "QL.Localization.Behaviours.LocaleTextWithArguments")
-{
+DESCRIBE(LocaleTextWithArguments, "QL.Localization.Behaviours.LocaleTextWithArguments") {
     type.base<BaseLocaleText>();
     type.member("Id", &LocaleTextWithArguments::Id);
 }

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "engine/device/SystemLanguage.h"
-#include "ql/log/LogCallbacks.h"
 #include "ql/core/SingleInstance.h"
+#include "ql/log/LogCallbacks.h"
 #include "runtime/OrderedMap.h"
 
 namespace Rerorod {

@@ -4,8 +4,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(LocalizedTimeDeltaText, "QL.Localization.Behaviours.LocalizedTimeDeltaText")
-{ type.base<BaseLocaleText>(); }
+DESCRIBE(LocalizedTimeDeltaText, "QL.Localization.Behaviours.LocalizedTimeDeltaText") {
+    type.base<BaseLocaleText>();
+}
 
 void LocalizedTimeDeltaText::SetTimeDelta(QL::TimeDelta timeDelta) {
     _timeDelta = timeDelta;

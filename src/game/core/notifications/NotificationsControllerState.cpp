@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(NotificationsControllerState, "Rerorod.Core.Controller.State.NotificationsControllerState")
-{
+DESCRIBE(NotificationsControllerState, "Rerorod.Core.Controller.State.NotificationsControllerState") {
     type.base<BaseState>();
     type.member("NotificationsEnabled", &NotificationsControllerState::NotificationsEnabled);
 }

@@ -5,8 +5,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(CurrencyControllerState, "Rerorod.Core.Controller.State.CurrencyControllerState")
-{
+DESCRIBE(CurrencyControllerState, "Rerorod.Core.Controller.State.CurrencyControllerState") {
     type.base<BaseState>();
     type.member("Currencies", &CurrencyControllerState::Currencies);
     type.property("CfgVer", &CurrencyControllerState::CfgVer).note(QL::JsonName{"cfg_ver"});

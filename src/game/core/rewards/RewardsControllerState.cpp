@@ -4,14 +4,12 @@
 
 namespace Rerorod {
 
-DESCRIBE(PendingReward, "Rerorod.Core.Controller.State.PendingReward")
-{
+DESCRIBE(PendingReward, "Rerorod.Core.Controller.State.PendingReward") {
     type.member("RewardItemInfos", &PendingReward::RewardItemInfos);
     type.member("Source", &PendingReward::Source);
 }
 
-DESCRIBE(RewardsControllerState, "Rerorod.Core.Controller.State.RewardsControllerState")
-{
+DESCRIBE(RewardsControllerState, "Rerorod.Core.Controller.State.RewardsControllerState") {
     type.base<BaseState>();
     type.member("PendingRewards", &RewardsControllerState::PendingRewards);
     type.member("PurchasesRewards", &RewardsControllerState::PurchasesRewards);

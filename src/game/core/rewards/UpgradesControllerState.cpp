@@ -5,26 +5,22 @@
 
 namespace Rerorod {
 
-DESCRIBE(UpgradeState, "Rerorod.Core.Controller.State.UpgradeState")
-{
+DESCRIBE(UpgradeState, "Rerorod.Core.Controller.State.UpgradeState") {
     type.member("IsShownUpgradeInRestaurant", &UpgradeState::IsShownUpgradeInRestaurant);
     type.member("WatchedAdsForNextUpgrade", &UpgradeState::WatchedAdsForNextUpgrade);
 }
 
-DESCRIBE(UpgradesRestaurantState, "Rerorod.Core.Controller.State.UpgradesRestaurantState")
-{
+DESCRIBE(UpgradesRestaurantState, "Rerorod.Core.Controller.State.UpgradesRestaurantState") {
     type.member("UpgradeLevels", &UpgradesRestaurantState::UpgradeLevels);
     type.member("UpgradeStates", &UpgradesRestaurantState::UpgradeStates);
 }
 
-DESCRIBE(UpgradeAllRestaurantsState, "Rerorod.Core.Controller.State.UpgradeAllRestaurantsState")
-{
+DESCRIBE(UpgradeAllRestaurantsState, "Rerorod.Core.Controller.State.UpgradeAllRestaurantsState") {
     type.base<BaseState>();
     type.member("RestaurantStatesByName", &UpgradeAllRestaurantsState::RestaurantStatesByName);
 }
 
-DESCRIBE(UpgradesControllerState, "Rerorod.Core.Controller.State.UpgradesControllerState")
-{
+DESCRIBE(UpgradesControllerState, "Rerorod.Core.Controller.State.UpgradesControllerState") {
     using State = UpgradesControllerState;
     type.base<BaseState>();
     type.member("LinearUpgrades", &State::LinearUpgrades);

@@ -31,10 +31,10 @@
 #include "libs/store/TransactionData.h"
 #include "ql/core/EngineContext.h"
 #include "ql/core/EventManager.h"
-#include "ql/log/Log.h"
-#include "ql/log/LogTag.h"
 #include "ql/core/PlatformDetector.h"
 #include "ql/core/SafeCallWrapper.h"
+#include "ql/log/Log.h"
+#include "ql/log/LogTag.h"
 #include "runtime/Exception.h"
 #include "runtime/Format.h"
 

@@ -7,8 +7,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(PaymentInfo, "Rerorod.Core.Controller.State.PaymentInfo")
-{
+DESCRIBE(PaymentInfo, "Rerorod.Core.Controller.State.PaymentInfo") {
     type.member("ProductId", &PaymentInfo::ProductId).note(QL::JsonEmptyIsNull{});
     type.member("PurchaseName", &PaymentInfo::PurchaseName).note(QL::JsonEmptyIsNull{});
     type.member("Price", &PaymentInfo::Price);
@@ -17,23 +16,20 @@ DESCRIBE(PaymentInfo, "Rerorod.Core.Controller.State.PaymentInfo")
     type.member("Timestamp", &PaymentInfo::Timestamp);
 }
 
-DESCRIBE(PlayerPurchaseInfo, "Rerorod.Core.Controller.State.PlayerPurchaseInfo")
-{
+DESCRIBE(PlayerPurchaseInfo, "Rerorod.Core.Controller.State.PlayerPurchaseInfo") {
     type.member("Purchases", &PlayerPurchaseInfo::Purchases);
     type.member("AdOfferPurchases", &PlayerPurchaseInfo::AdOfferPurchases);
     type.member("HardOfferPurchases", &PlayerPurchaseInfo::HardOfferPurchases);
     type.member("FreeOfferPurchases", &PlayerPurchaseInfo::FreeOfferPurchases);
 }
 
-DESCRIBE(PendingPurchaseInfo, "Rerorod.Core.Controller.State.PendingPurchaseInfo")
-{
+DESCRIBE(PendingPurchaseInfo, "Rerorod.Core.Controller.State.PendingPurchaseInfo") {
     type.member("FullProductId", &PendingPurchaseInfo::FullProductId).note(QL::JsonEmptyIsNull{});
     type.member("PurchaseName", &PendingPurchaseInfo::PurchaseName).note(QL::JsonEmptyIsNull{});
     type.member("TriggerDate", &PendingPurchaseInfo::TriggerDate);
 }
 
-DESCRIBE(SaleState, "Rerorod.Core.Controller.State.SaleState")
-{
+DESCRIBE(SaleState, "Rerorod.Core.Controller.State.SaleState") {
     type.member("Name", &SaleState::Name).note(QL::JsonEmptyIsNull{});
     type.member("StartDate", &SaleState::StartDate);
     type.member("SaleShownDate", &SaleState::SaleShownDate);
@@ -41,8 +37,7 @@ DESCRIBE(SaleState, "Rerorod.Core.Controller.State.SaleState")
     type.member("SaleAutoOpenDate", &SaleState::SaleAutoOpenDate);
 }
 
-DESCRIBE(PurchasesControllerState, "Rerorod.Core.Controller.State.PurchasesControllerState")
-{
+DESCRIBE(PurchasesControllerState, "Rerorod.Core.Controller.State.PurchasesControllerState") {
     using State = PurchasesControllerState;
     type.base<BaseState>();
     type.member("PlayerInfo", &State::PlayerInfo);

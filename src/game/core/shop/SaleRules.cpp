@@ -11,8 +11,8 @@
 #include "game/core/shop/PurchasesState.h"
 #include "game/core/shop/SalesExternalInfoProvider.h"
 #include "game/core/shop/SalesSubController.h"
-#include "ql/log/Log.h"
 #include "ql/docs/TimeDelta.h"
+#include "ql/log/Log.h"
 #include "runtime/DateTime.h"
 #include "runtime/Numbers.h"
 

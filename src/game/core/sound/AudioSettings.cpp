@@ -11,8 +11,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(AudioSettings, "Rerorod.Utils.Sound.AudioSettings")
-{
+DESCRIBE(AudioSettings, "Rerorod.Utils.Sound.AudioSettings") {
     type.base<Engine::Component>();
     type.member("MusicMixerGroup", &AudioSettings::MusicMixerGroup);
     type.member("SoundMixerGroup", &AudioSettings::SoundMixerGroup);

@@ -6,11 +6,13 @@
 
 namespace Rerorod {
 
-DESCRIBE(AudioSourceWrapper, "Rerorod.Utils.ComponentWrappers.AudioSourceWrapper")
-{ type.base<Engine::Component>(); }
+DESCRIBE(AudioSourceWrapper, "Rerorod.Utils.ComponentWrappers.AudioSourceWrapper") {
+    type.base<Engine::Component>();
+}
 
-DESCRIBE(AtmosphereAudioSourceWrapper, "Rerorod.Utils.ComponentWrappers.AtmosphereAudioSourceWrapper")
-{ type.base<AudioSourceWrapper>(); }
+DESCRIBE(AtmosphereAudioSourceWrapper, "Rerorod.Utils.ComponentWrappers.AtmosphereAudioSourceWrapper") {
+    type.base<AudioSourceWrapper>();
+}
 
 void AudioSourceWrapper::SetClip(const Engine::Asset<Engine::AudioClip>& clip, float clipVolume) {
     AudioSource()->Clip = clip;

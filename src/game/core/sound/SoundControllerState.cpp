@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SoundControllerState, "Rerorod.Core.Controller.State.SoundControllerState")
-{
+DESCRIBE(SoundControllerState, "Rerorod.Core.Controller.State.SoundControllerState") {
     type.base<BaseState>();
     type.member("SoundsEnabled", &SoundControllerState::SoundsEnabled);
     type.member("MusicEnabled", &SoundControllerState::MusicEnabled);

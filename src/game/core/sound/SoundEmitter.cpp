@@ -11,8 +11,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(SoundEmitter, "Rerorod.Manager.Sounds.SoundEmitter")
-{ type.base<Engine::Component>(); }
+DESCRIBE(SoundEmitter, "Rerorod.Manager.Sounds.SoundEmitter") {
+    type.base<Engine::Component>();
+}
 
 Engine::Ref<Engine::AudioSource> SoundEmitter::AudioSource() const {
     return Owner().GetComponent<Engine::AudioSource>();

@@ -18,8 +18,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SoundManager, "Rerorod.Manager.Sounds.SoundManager")
-{
+DESCRIBE(SoundManager, "Rerorod.Manager.Sounds.SoundManager") {
     type.base<Engine::Component>();
     type.member("AudioMixer", &SoundManager::AudioMixer);
     type.member("MusicAudioSource", &SoundManager::MusicAudioSource);

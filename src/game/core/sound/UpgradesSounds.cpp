@@ -8,8 +8,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(UpgradesSounds, "Rerorod.Windows.UpgradesSounds")
-{ type.base<Engine::Component>(); }
+DESCRIBE(UpgradesSounds, "Rerorod.Windows.UpgradesSounds") {
+    type.base<Engine::Component>();
+}
 
 void UpgradesSounds::OnStart() {
     QL::EventManager::Subscribe<UpgradePurchased>(this, {this, &UpgradesSounds::OnUpgradePurchased});

@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(VibrationControllerState, "Rerorod.Core.Controller.State.VibrationControllerState")
-{
+DESCRIBE(VibrationControllerState, "Rerorod.Core.Controller.State.VibrationControllerState") {
     type.base<BaseState>();
     type.member("Enabled", &VibrationControllerState::Enabled);
 }

@@ -5,8 +5,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(BaseState, "Rerorod.Core.Controller.State.BaseState")
-{ type.property("CfgVer", &BaseState::CfgVer, &BaseState::SetCfgVer).note(QL::JsonName{"cfg_ver"}); }
+DESCRIBE(BaseState, "Rerorod.Core.Controller.State.BaseState") {
+    type.property("CfgVer", &BaseState::CfgVer, &BaseState::SetCfgVer).note(QL::JsonName{"cfg_ver"});
+}
 
 bool BaseState::ShouldSerialize() const {
     return typeid(*this) != typeid(BaseState);

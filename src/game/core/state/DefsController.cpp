@@ -21,7 +21,9 @@ std::string DefsController::GetAppStoreLink(bool forReview) const {
     const Rerorod::CommonInfo& common = *_config->CommonInfo;
     if (Configs::IsAndroid() && Configs::IsGoogle()) return common.StoreLinkGoogle;
     if (Configs::IsAndroid() && Configs::IsAmazon()) return common.StoreLinkAmazon;
-    if (Configs::IsIos()) return common.StoreLinkApple + (forReview && !common.StoreLinkApple.empty() ? "?action=write-review" : "");
+    if (Configs::IsIos())
+        return common.StoreLinkApple +
+               (forReview && !common.StoreLinkApple.empty() ? "?action=write-review" : "");
     if (!Configs::IsUWP()) return {};
     return forReview ? common.StoreLinkMicrosoft
                      : Runtime::ReplaceAll(common.StoreLinkMicrosoft, "review", "pdp");

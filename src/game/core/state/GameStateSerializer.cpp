@@ -12,12 +12,12 @@
 #include "game/core/state/StateData.h"
 #include "game/core/state/StateExceptions.h"
 #include "game/core/state/UnusableSaves.h"
-#include "ql/log/Log.h"
 #include "ql/core/PlatformDetector.h"
 #include "ql/core/SafeCallWrapper.h"
 #include "ql/docs/DiskUtils.h"
 #include "ql/docs/DocumentFile.h"
 #include "ql/docs/XmlUtils.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

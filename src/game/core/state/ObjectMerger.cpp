@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "game/basics/RerorodLogTag.h"
-#include "ql/log/Log.h"
 #include "ql/docs/TimeDelta.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

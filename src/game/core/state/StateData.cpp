@@ -11,8 +11,8 @@
 #include "game/core/state/GameState.h"
 #include "game/core/state/StateDataMigrator.h"
 #include "game/core/state/StateExceptions.h"
-#include "ql/log/Log.h"
 #include "ql/json/JsonNotes.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Text.h"
 
@@ -25,8 +25,7 @@ using Runtime::Format;
 DESCRIBE_ENUM(StateCheckResult, "Rerorod.Core.State.StateData.StateCheckResult", Success, MigrationNeeded,
               SaveFromFuture, Failed)
 
-DESCRIBE(StateData, "Rerorod.Core.State.StateData")
-{
+DESCRIBE(StateData, "Rerorod.Core.State.StateData") {
     type.member("ClientVersion", &StateData::ClientVersion).note(QL::JsonName{"client_ver"});
     type.member("ChangedExternally", &StateData::ChangedExternally).note(QL::JsonName{"ext_changed"});
     type.member("ControllerStates", &StateData::ControllerStates).note(QL::JsonName{"states"});

@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(TimeControllerState, "Rerorod.Core.Controller.State.TimeControllerState")
-{
+DESCRIBE(TimeControllerState, "Rerorod.Core.Controller.State.TimeControllerState") {
     type.base<BaseState>();
     type.member("TimeCheatOffset", &TimeControllerState::TimeCheatOffset);
     type.member("LastTime", &TimeControllerState::LastTime);

@@ -2,8 +2,8 @@
 
 #include "engine/files/Files.h"
 #include "engine/objects/World.h"
-#include "ql/log/Log.h"
 #include "ql/docs/DocumentFile.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

@@ -5,15 +5,13 @@
 
 namespace Rerorod {
 
-DESCRIBE(TutorialCursorState, "Rerorod.Tutorial.TutorialCursorState")
-{
+DESCRIBE(TutorialCursorState, "Rerorod.Tutorial.TutorialCursorState") {
     type.member("Enable", &TutorialCursorState::Enable);
     type.member("Offset", &TutorialCursorState::Offset);
     type.member("MirrorX", &TutorialCursorState::MirrorX);
 }
 
-DESCRIBE(TutorialHoleScreenState, "Rerorod.Tutorial.TutorialHoleScreenState")
-{
+DESCRIBE(TutorialHoleScreenState, "Rerorod.Tutorial.TutorialHoleScreenState") {
     type.member("HoleScale", &TutorialHoleScreenState::HoleScale);
     type.member("DesktopHoleScale", &TutorialHoleScreenState::DesktopHoleScale);
     type.member("HoleOffset", &TutorialHoleScreenState::HoleOffset);
@@ -22,14 +20,12 @@ DESCRIBE(TutorialHoleScreenState, "Rerorod.Tutorial.TutorialHoleScreenState")
     type.member("Cursor", &TutorialHoleScreenState::Cursor);
 }
 
-DESCRIBE(TutorialBubbleHintState, "Rerorod.Tutorial.TutorialBubbleHintState")
-{
+DESCRIBE(TutorialBubbleHintState, "Rerorod.Tutorial.TutorialBubbleHintState") {
     type.member("Offset", &TutorialBubbleHintState::Offset);
     type.member("ShowDelay", &TutorialBubbleHintState::ShowDelay);
 }
 
-DESCRIBE(TutorialBubbleState, "Rerorod.Tutorial.TutorialBubbleState")
-{
+DESCRIBE(TutorialBubbleState, "Rerorod.Tutorial.TutorialBubbleState") {
     type.member("Enable", &TutorialBubbleState::Enable);
     type.member("AnchoredPosition", &TutorialBubbleState::AnchoredPosition);
     type.member("AnchorMin", &TutorialBubbleState::AnchorMin);
@@ -43,8 +39,7 @@ DESCRIBE(TutorialBubbleState, "Rerorod.Tutorial.TutorialBubbleState")
     type.member("BubbleHintState", &TutorialBubbleState::BubbleHintState);
 }
 
-DESCRIBE(TutorialStep, "Rerorod.Tutorial.TutorialStep")
-{
+DESCRIBE(TutorialStep, "Rerorod.Tutorial.TutorialStep") {
     type.member("UseCustomView", &TutorialStep::UseCustomView);
     type.member("CustomTutorialView", &TutorialStep::CustomTutorialView);
     type.member("EnableDarkBackground", &TutorialStep::EnableDarkBackground);
@@ -52,8 +47,7 @@ DESCRIBE(TutorialStep, "Rerorod.Tutorial.TutorialStep")
     type.member("Bubble", &TutorialStep::Bubble);
 }
 
-DESCRIBE(TutorialSettings, "Rerorod.Tutorial.TutorialSettings")
-{
+DESCRIBE(TutorialSettings, "Rerorod.Tutorial.TutorialSettings") {
     type.base<Engine::Component>();
     type.member("TutorialSteps", &TutorialSettings::TutorialSteps);
 }

@@ -15,14 +15,12 @@ namespace Rerorod {
 
 DESCRIBE_ENUM(WindowClosedUIBehaviour, "Rerorod.Room.UI.WindowClosedUIBehaviour", None, AutoShow, AutoHide)
 
-DESCRIBE(CommonUIElement, "Rerorod.Room.UI.CommonUIElement")
-{
+DESCRIBE(CommonUIElement, "Rerorod.Room.UI.CommonUIElement") {
     type.base<Engine::Component>();
     type.member("IgnoreCanvasSetup", &CommonUIElement::IgnoreCanvasSetup);
 }
 
-DESCRIBE(BaseUI, "Rerorod.Room.UI.BaseUI")
-{
+DESCRIBE(BaseUI, "Rerorod.Room.UI.BaseUI") {
     type.base<CommonUIElement>();
     type.member("IgnoredByUIManager", &BaseUI::IgnoredByUIManager);
     type.member("MoveDirectionVector", &BaseUI::MoveDirectionVector);

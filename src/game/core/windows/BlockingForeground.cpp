@@ -6,8 +6,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BlockingForeground, "Rerorod.Common.UI.BlockingForeground")
-{
+DESCRIBE(BlockingForeground, "Rerorod.Common.UI.BlockingForeground") {
     type.base<Engine::Component>();
     type.note(ContentInfo{.IsCached = true});
 }

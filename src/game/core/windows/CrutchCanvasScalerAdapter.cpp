@@ -9,8 +9,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(CrutchCanvasScalerAdapter, "Rerorod.Kitchen.UI.DesktopAdapter.CrutchCanvasScalerAdapter")
-{
+DESCRIBE(CrutchCanvasScalerAdapter, "Rerorod.Kitchen.UI.DesktopAdapter.CrutchCanvasScalerAdapter") {
     type.base<Engine::Component>();
     type.member("Scaler", &CrutchCanvasScalerAdapter::Scaler);
 }

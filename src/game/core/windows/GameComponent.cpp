@@ -4,7 +4,8 @@
 
 namespace Rerorod {
 
-DESCRIBE(GameComponent, "Rerorod.Utils.GameComponent")
-{ type.base<Engine::Component>(); }
+DESCRIBE(GameComponent, "Rerorod.Utils.GameComponent") {
+    type.base<Engine::Component>();
+}
 
 }  // namespace Rerorod

@@ -33,8 +33,8 @@ void ScreenBlurController::OnShowBlur(const WindowShowBlur& request) {
     _sequence.Append(TweenTo(*_blur, &BlurBehind::Strength, isOn ? 1 : 0, 0.5));
     if (request.ApplyColorCorrection) {
         _sequence.Join(TweenTo(*_blur, &BlurBehind::Color, isOn ? Tint : Engine::Color::White(), 0.48));
-        _sequence.Join(
-            TweenTo(*_blur, &BlurBehind::AdditiveColor, isOn ? AdditiveColor : AdditiveColor.WithAlpha(0), 0.4));
+        _sequence.Join(TweenTo(*_blur, &BlurBehind::AdditiveColor,
+                               isOn ? AdditiveColor : AdditiveColor.WithAlpha(0), 0.4));
     }
     _sequence.OnComplete([this, isOn] { _blur->SetEnabled(isOn); });
     if (request.Force) TweenHelper::ResetSequence(_sequence, true, true);

@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(UICanvas, "Rerorod.Common.UI.UICanvas")
-{
+DESCRIBE(UICanvas, "Rerorod.Common.UI.UICanvas") {
     type.base<Engine::Component>();
     type.member("ChangeCameraToUICamera", &UICanvas::ChangeCameraToUICamera);
     type.member("UIElementsParent", &UICanvas::UIElementsParent);

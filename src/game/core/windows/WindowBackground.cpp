@@ -13,15 +13,13 @@
 
 namespace Rerorod {
 
-DESCRIBE(BackSprite, "Rerorod.Common.UI.BackSprite")
-{
+DESCRIBE(BackSprite, "Rerorod.Common.UI.BackSprite") {
     type.member("Type", &BackSprite::Type);
     type.member("Sprite", &BackSprite::Sprite);
     type.member("Color", &BackSprite::Color);
 }
 
-DESCRIBE(WindowBackground, "Rerorod.Common.UI.WindowBackground")
-{
+DESCRIBE(WindowBackground, "Rerorod.Common.UI.WindowBackground") {
     type.base<Engine::Component>();
     type.note(ContentInfo{.IsCached = true});
     type.member("Sprites", &WindowBackground::Sprites);

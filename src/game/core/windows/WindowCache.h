@@ -25,6 +25,7 @@ private:
 };
 
 /// The object's first component of a described class, or of one that derives from it.
-Engine::Ref<Engine::Component> ComponentOfType(const Engine::SceneObject& object, const Runtime::TypeInfo& type);
+Engine::Ref<Engine::Component> ComponentOfType(const Engine::SceneObject& object,
+                                               const Runtime::TypeInfo& type);
 
 }  // namespace Rerorod

@@ -32,8 +32,9 @@ void SetupOrderInLayer(const WindowController& window, WindowBackground& backgro
 
 }  // namespace
 
-DESCRIBE(WindowCanvas, "Rerorod.Common.UI.WindowManagement.WindowCanvas")
-{ type.base<Engine::Component>(); }
+DESCRIBE(WindowCanvas, "Rerorod.Common.UI.WindowManagement.WindowCanvas") {
+    type.base<Engine::Component>();
+}
 
 Engine::Ref<WindowCanvas> WindowCanvas::Create() {
     Engine::SceneObject& object = *Engine::SceneObject::Create("[UICanvas]");

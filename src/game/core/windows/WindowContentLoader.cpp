@@ -31,14 +31,16 @@ Engine::Promise<std::shared_ptr<Engine::Bundle>> WindowContentLoader::DownloadBu
         return _bundlesLoader.DownloadBundle(WindowBundleResolver::GetBundleName(info->Type));
     return Engine::Promise<std::shared_ptr<Engine::Bundle>>::Rejected(
         Runtime::ExceptionPtr::Make<QL::BundleNotFoundException>(Runtime::Format(
-            "WindowContentLoader.DownloadBundleForWindow:Cannot find window info for type {0}", type.FullName())));
+            "WindowContentLoader.DownloadBundleForWindow:Cannot find window info for type {0}",
+            type.FullName())));
 }
 
-Engine::Task<WindowContentLoader::Model> WindowContentLoader::LoadWindowFromBundle(const Runtime::TypeInfo* type) {
+Engine::Task<WindowContentLoader::Model> WindowContentLoader::LoadWindowFromBundle(
+    const Runtime::TypeInfo* type) {
     const ContentInfo* info = _setup.Windows.Find(type);
     if (!info) {
-        throw ContentNotFoundException("WindowContentSetup does not contain setup for type '" + type->ShortName() +
-                                           "'. See WindowManagerInitializer",
+        throw ContentNotFoundException("WindowContentSetup does not contain setup for type '" +
+                                           type->ShortName() + "'. See WindowManagerInitializer",
                                        type->ShortName());
     }
     const std::string bundleName = WindowBundleResolver::GetBundleName(info->Type);
@@ -53,7 +55,8 @@ Engine::Task<WindowContentLoader::Model> WindowContentLoader::LoadWindowFromBund
 void WindowContentLoader::PreloadToCache() {
     if (!_preloadingTypes.IsEmpty()) return;
     for (const auto& [type, info] : _setup.Windows) {
-        if (info.IsCached && !_cache->Contains(*type) && IsWindowBundleDownloaded(*type)) Preload(type).Forget();
+        if (info.IsCached && !_cache->Contains(*type) && IsWindowBundleDownloaded(*type))
+            Preload(type).Forget();
     }
 }
 
@@ -63,8 +66,9 @@ Engine::Task<> WindowContentLoader::Preload(const Runtime::TypeInfo* type) {
         const Model model = co_await LoadWindowFromBundle(type);
         _cache->Save(*type, model);
     } catch (...) {
-        QL::Log::TraceErrorFormat(RerorodLogTag::Window, "WindowContentLoader.PreloadWindowsFromBundles({0}): {1}",
-                                  type->FullName(), Runtime::ExceptionPtr::Current()->ToString());
+        QL::Log::TraceErrorFormat(RerorodLogTag::Window,
+                                  "WindowContentLoader.PreloadWindowsFromBundles({0}): {1}", type->FullName(),
+                                  Runtime::ExceptionPtr::Current()->ToString());
     }
     _preloadingTypes.Remove(type);
 }

@@ -43,7 +43,8 @@ public:
     bool IsEmbedded(const Runtime::TypeInfo& type) const;
     bool IsWindowBundleDownloaded(const Runtime::TypeInfo& type) const;
     Engine::Promise<std::shared_ptr<Engine::Bundle>> DownloadBundleForWindow(const Runtime::TypeInfo& type);
-    /// Empty when the bundle lacks it. Fails for an unknown class, and for a bundle that is not on the device.
+    /// Empty when the bundle lacks it. Fails for an unknown class, and for a bundle that is not on the
+    /// device.
     Engine::Task<Model> LoadWindowFromBundle(const Runtime::TypeInfo* type);
     /// Has the cache make the instances that it should hold in advance.
     void PreloadToCache();

@@ -26,11 +26,9 @@ void ResolveAndRenew(Engine::Promise<>& promise) {
 DESCRIBE_ENUM(BackgroundType, "Rerorod.Common.UI.BackgroundType", None, DarkTone, GradientTone,
               DarkGradientTone)
 
-DESCRIBE(IClickable, "Rerorod.Common.UI.IClickable")
-{}
+DESCRIBE(IClickable, "Rerorod.Common.UI.IClickable") {}
 
-DESCRIBE(WindowController, "Rerorod.Common.UI.WindowController")
-{
+DESCRIBE(WindowController, "Rerorod.Common.UI.WindowController") {
     type.base<Engine::Component>();
     type.member("ShowHideAnimation", &WindowController::ShowHideAnimation);
     type.member("SubAnimations", &WindowController::SubAnimations);

@@ -5,8 +5,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(WindowDebugText, "Rerorod.Behaviour.WindowDebugText")
-{
+DESCRIBE(WindowDebugText, "Rerorod.Behaviour.WindowDebugText") {
     type.base<Engine::Component>();
     type.member("Text", &WindowDebugText::Text);
 }

@@ -33,8 +33,7 @@ Engine::Tween SlideTo(Engine::SceneObject& object, Engine::Vector2 end, float se
 
 }  // namespace
 
-DESCRIBE(WindowShowHideAnimation, "Rerorod.Common.UI.WindowShowHideAnimation")
-{
+DESCRIBE(WindowShowHideAnimation, "Rerorod.Common.UI.WindowShowHideAnimation") {
     type.base<Engine::Component>();
     type.member("StartAnim", &WindowShowHideAnimation::StartAnim);
     type.member("EndAnim", &WindowShowHideAnimation::EndAnim);

@@ -17,7 +17,8 @@ LevelCheatsSubGroup::LevelCheatsSubGroup() {
             if (const auto session = GameState::TryGetManager<Session>()) cheat(*session);
         });
     };
-    addForSession("Lose Level", [](Session& session) { session.StartLoseLevel(LevelFinishReason::LevelLost); });
+    addForSession("Lose Level",
+                  [](Session& session) { session.StartLoseLevel(LevelFinishReason::LevelLost); });
     addForSession("Lose Level by Target", [](Session& session) { session.CheatLoseByTarget(); });
     addForSession("Restart Level", [](Session& session) { session.ReplayLevel({}, {}); });
     AddButton("Complete One Order", CompleteOneOrder);

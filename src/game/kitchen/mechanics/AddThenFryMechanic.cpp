@@ -12,8 +12,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(AddThenFryMechanic, "Rerorod.Kitchen.Mechanics.AddThenFryMechanic")
-{
+DESCRIBE(AddThenFryMechanic, "Rerorod.Kitchen.Mechanics.AddThenFryMechanic") {
     type.base<LevelMechanic>();
     type.member("RawPlaces", &AddThenFryMechanic::RawPlaces);
     type.member("RerorodPlaces", &AddThenFryMechanic::RerorodPlaces);

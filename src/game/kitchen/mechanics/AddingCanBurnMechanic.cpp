@@ -7,8 +7,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(AddingCanBurnMechanic, "Rerorod.Kitchen.Mechanics.AddingCanBurnMechanic")
-{
+DESCRIBE(AddingCanBurnMechanic, "Rerorod.Kitchen.Mechanics.AddingCanBurnMechanic") {
     type.base<LevelMechanic>();
     type.member("RawFoodName", &AddingCanBurnMechanic::RawFoodName);
     type.member("RerorodPlace", &AddingCanBurnMechanic::RerorodPlace);

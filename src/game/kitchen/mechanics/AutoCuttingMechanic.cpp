@@ -11,8 +11,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(AutoCuttingMechanic, "Rerorod.Kitchen.Mechanics.AutoCuttingMechanic")
-{
+DESCRIBE(AutoCuttingMechanic, "Rerorod.Kitchen.Mechanics.AutoCuttingMechanic") {
     type.base<LevelMechanic>();
     type.member("ReadyFoodName", &AutoCuttingMechanic::ReadyFoodName);
     type.member("FoodProviderUpgrade", &AutoCuttingMechanic::FoodProviderUpgrade);

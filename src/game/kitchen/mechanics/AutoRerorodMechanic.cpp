@@ -6,8 +6,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(AutoRerorodMechanic, "Rerorod.Kitchen.Mechanics.AutoRerorodMechanic")
-{
+DESCRIBE(AutoRerorodMechanic, "Rerorod.Kitchen.Mechanics.AutoRerorodMechanic") {
     type.base<LevelMechanic>();
     type.member("RawFoodName", &AutoRerorodMechanic::RawFoodName);
     type.member("RerorodPlace", &AutoRerorodMechanic::RerorodPlace);

@@ -7,8 +7,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(ConveyorRerorodMechanic, "Rerorod.Kitchen.Mechanics.ConveyorRerorodMechanic")
-{
+DESCRIBE(ConveyorRerorodMechanic, "Rerorod.Kitchen.Mechanics.ConveyorRerorodMechanic") {
     type.base<LevelMechanic>();
     type.member("RawFoodName", &ConveyorRerorodMechanic::RawFoodName);
     type.member("RerorodPlace", &ConveyorRerorodMechanic::RerorodPlace);

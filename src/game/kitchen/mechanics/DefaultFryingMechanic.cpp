@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(DefaultFryingMechanic, "Rerorod.Kitchen.Mechanics.DefaultFryingMechanic")
-{
+DESCRIBE(DefaultFryingMechanic, "Rerorod.Kitchen.Mechanics.DefaultFryingMechanic") {
     type.base<LevelMechanic>();
     type.member("BaseRerorodFoodName", &DefaultFryingMechanic::BaseRerorodFoodName);
     type.member("BaseRerorodFoodUpgrade", &DefaultFryingMechanic::BaseRerorodFoodUpgrade);

@@ -9,8 +9,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LevelMechanic, "Rerorod.Kitchen.Mechanics.LevelMechanic")
-{
+DESCRIBE(LevelMechanic, "Rerorod.Kitchen.Mechanics.LevelMechanic") {
     type.base<BaseLevelComponent>();
     type.member("MachineName", &LevelMechanic::MachineName);
 }

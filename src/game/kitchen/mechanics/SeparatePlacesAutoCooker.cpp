@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SeparatePlacesAutoCooker, "Rerorod.Kitchen.Mechanics.SeparatePlacesAutoCooker")
-{
+DESCRIBE(SeparatePlacesAutoCooker, "Rerorod.Kitchen.Mechanics.SeparatePlacesAutoCooker") {
     type.base<LevelMechanic>();
     type.member("RawFoodName", &SeparatePlacesAutoCooker::RawFoodName);
     type.member("RerorodPlaces", &SeparatePlacesAutoCooker::RerorodPlaces);

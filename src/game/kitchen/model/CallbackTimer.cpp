@@ -5,8 +5,8 @@
 #include "game/core/state/GameState.h"
 #include "game/core/state/PauseController.h"
 #include "game/screens/level/LevelProcessManager.h"
-#include "ql/log/Log.h"
 #include "ql/core/MBCallback.h"
+#include "ql/log/Log.h"
 #include "runtime/Format.h"
 
 namespace Rerorod {

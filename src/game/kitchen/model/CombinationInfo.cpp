@@ -6,8 +6,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(StateModel, "Rerorod.Kitchen.Models.StateModel")
-{
+DESCRIBE(StateModel, "Rerorod.Kitchen.Models.StateModel") {
     type.member("Before", &StateModel::Before);
     type.member("After", &StateModel::After);
     type.member("TimerType", &StateModel::TimerType);

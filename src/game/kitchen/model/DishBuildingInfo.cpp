@@ -7,15 +7,15 @@
 
 namespace Rerorod {
 
-DESCRIBE(DishLayer, "Rerorod.Kitchen.Models.DishLayer")
-{
+DESCRIBE(DishLayer, "Rerorod.Kitchen.Models.DishLayer") {
     type.member("Food", &DishLayer::Food);
     type.member("IgnoredFoods", &DishLayer::IgnoredFoods);
     type.member("UpperLayers", &DishLayer::UpperLayers);
 }
 
-DESCRIBE(DishBuildingModel, "Rerorod.Kitchen.Models.DishBuildingModel")
-{ type.member("FirstDishLayer", &DishBuildingModel::FirstDishLayer); }
+DESCRIBE(DishBuildingModel, "Rerorod.Kitchen.Models.DishBuildingModel") {
+    type.member("FirstDishLayer", &DishBuildingModel::FirstDishLayer);
+}
 
 bool DishLayer::RemoveFoodInDish(FoodList& dish) const {
     return !Food.IsEmpty() && std::erase(dish, Food) > 0;

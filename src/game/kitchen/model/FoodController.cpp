@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(FoodController, "Rerorod.Kitchen.Food.FoodController")
-{
+DESCRIBE(FoodController, "Rerorod.Kitchen.Food.FoodController") {
     type.base<Engine::Component>();
     type.member("Food", &FoodController::Food);
     type.member("Upgrade", &FoodController::Upgrade);

@@ -14,16 +14,14 @@
 
 namespace Rerorod {
 
-DESCRIBE(FloatingPictures, "Rerorod.Kitchen.FloatingPictures")
-{
+DESCRIBE(FloatingPictures, "Rerorod.Kitchen.FloatingPictures") {
     type.base<Engine::Component>();
     type.member("InitialPoolSize", &FloatingPictures::InitialPoolSize);
     type.member("AppearanceEase", &FloatingPictures::AppearanceEase);
     type.member("DisappearanceEase", &FloatingPictures::DisappearanceEase);
 }
 
-DESCRIBE(TipsSmileAnimator, "Rerorod.Kitchen.TipsSmileAnimator")
-{
+DESCRIBE(TipsSmileAnimator, "Rerorod.Kitchen.TipsSmileAnimator") {
     type.base<FloatingPictures>();
     type.member("TipsSmileTemplate", &TipsSmileAnimator::TipsSmileTemplate);
     type.member("TipsSmileOffset", &TipsSmileAnimator::TipsSmileOffset);
@@ -34,8 +32,7 @@ DESCRIBE(TipsSmileAnimator, "Rerorod.Kitchen.TipsSmileAnimator")
     type.member("FloatingUpEase", &TipsSmileAnimator::FloatingUpEase);
 }
 
-DESCRIBE(EventItemsAnimator, "Rerorod.Kitchen.EventItemsAnimator")
-{
+DESCRIBE(EventItemsAnimator, "Rerorod.Kitchen.EventItemsAnimator") {
     type.base<FloatingPictures>();
     type.member("EventItemTemplate", &EventItemsAnimator::EventItemTemplate);
     type.member("ShowAmountText", &EventItemsAnimator::ShowAmountText);

@@ -16,8 +16,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(FlyingItemsManager::CoinsLook, "Rerorod.Kitchen.FlyingItemsManager.CoinsLook")
-{
+DESCRIBE(FlyingItemsManager::CoinsLook, "Rerorod.Kitchen.FlyingItemsManager.CoinsLook") {
     using Look = FlyingItemsManager::CoinsLook;
     type.member("Offset", &Look::Offset);
     type.member("AppearanceTime", &Look::AppearanceTime);
@@ -29,8 +28,7 @@ DESCRIBE(FlyingItemsManager::CoinsLook, "Rerorod.Kitchen.FlyingItemsManager.Coin
     type.member("FloatingUpEase", &Look::FloatingUpEase);
 }
 
-DESCRIBE(FlyingItemsManager, "Rerorod.Kitchen.FlyingItemsManager")
-{
+DESCRIBE(FlyingItemsManager, "Rerorod.Kitchen.FlyingItemsManager") {
     type.base<Engine::Component>();
     type.member("OrderCoins", &FlyingItemsManager::OrderCoins);
     type.member("OrderCoinsLook", &FlyingItemsManager::OrderCoinsLook);

@@ -6,8 +6,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(OrderController, "Rerorod.Kitchen.Visitor.VisitorOrder.OrderController")
-{ type.base<BaseLevelComponent>(); }
+DESCRIBE(OrderController, "Rerorod.Kitchen.Visitor.VisitorOrder.OrderController") {
+    type.base<BaseLevelComponent>();
+}
 
 void OrderController::Init(LevelStarter&) {
     OrderView = Owner().GetComponent<Rerorod::OrderView>();

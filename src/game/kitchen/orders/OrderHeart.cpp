@@ -12,8 +12,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(OrderHeart, "Rerorod.Kitchen.Visitor.VisitorOrder.OrderHeart")
-{
+DESCRIBE(OrderHeart, "Rerorod.Kitchen.Visitor.VisitorOrder.OrderHeart") {
     type.base<Engine::Component>();
     type.member("HeartRectTransform", &OrderHeart::HeartRectTransform);
     type.member("HeartSlider", &OrderHeart::HeartSlider);

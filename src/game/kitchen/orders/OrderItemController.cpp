@@ -9,8 +9,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(OrderItemController, "Rerorod.Kitchen.Visitor.VisitorOrder.OrderItemController")
-{ type.base<FoodPoolGetterBase>(); }
+DESCRIBE(OrderItemController, "Rerorod.Kitchen.Visitor.VisitorOrder.OrderItemController") {
+    type.base<FoodPoolGetterBase>();
+}
 
 OrderItemView& OrderItemController::View() const {
     return *Owner().GetComponent<OrderItemView>();

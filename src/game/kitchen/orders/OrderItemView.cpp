@@ -14,8 +14,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(OrderItemView, "Rerorod.Kitchen.Visitor.VisitorOrder.OrderItemView")
-{
+DESCRIBE(OrderItemView, "Rerorod.Kitchen.Visitor.VisitorOrder.OrderItemView") {
     type.base<BaseLevelComponent>();
     type.member("CheckmarkAnimation", &OrderItemView::CheckmarkAnimation);
     type.member("BoosterShockwave", &OrderItemView::BoosterShockwave);

@@ -16,8 +16,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(OrderSlider, "Rerorod.Kitchen.Visitor.VisitorOrder.OrderSlider")
-{
+DESCRIBE(OrderSlider, "Rerorod.Kitchen.Visitor.VisitorOrder.OrderSlider") {
     type.base<SliderWrapper>();
     type.member("Hearts", &OrderSlider::Hearts);
     type.member("DelayBetweenHeartsHide", &OrderSlider::DelayBetweenHeartsHide);

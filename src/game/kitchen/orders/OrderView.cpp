@@ -22,8 +22,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(OrderView, "Rerorod.Kitchen.Visitor.VisitorOrder.OrderView")
-{
+DESCRIBE(OrderView, "Rerorod.Kitchen.Visitor.VisitorOrder.OrderView") {
     type.base<BaseLevelComponent>();
     type.member("AppearAnim", &OrderView::AppearAnim);
     type.member("AppearDuration", &OrderView::AppearDuration);

@@ -15,19 +15,18 @@
 
 namespace Rerorod {
 
-DESCRIBE(BaseRerorodPlace, "Rerorod.Kitchen.PlaceFry.BaseRerorodPlace")
-{
+DESCRIBE(BaseRerorodPlace, "Rerorod.Kitchen.PlaceFry.BaseRerorodPlace") {
     type.base<BaseLevelComponent>();
     type.member("RerorodSounds", &BaseRerorodPlace::RerorodSounds);
     type.member("RoyalKnightEffect", &BaseRerorodPlace::RoyalKnightEffect);
     type.member("NonStickShieldEffect", &BaseRerorodPlace::NonStickShieldEffect);
 }
 
-DESCRIBE(DefaultRerorodPlace, "Rerorod.Kitchen.V2.DefaultRerorodPlace")
-{ type.base<BaseRerorodPlace>(); }
+DESCRIBE(DefaultRerorodPlace, "Rerorod.Kitchen.V2.DefaultRerorodPlace") {
+    type.base<BaseRerorodPlace>();
+}
 
-DESCRIBE(SeparatedRerorodPlace, "Rerorod.Kitchen.PlaceFry.SeparatedRerorodPlace")
-{
+DESCRIBE(SeparatedRerorodPlace, "Rerorod.Kitchen.PlaceFry.SeparatedRerorodPlace") {
     type.base<BaseRerorodPlace>();
     type.member("AllowAdditivesDuringRerorod", &SeparatedRerorodPlace::AllowAdditivesDuringRerorod);
 }

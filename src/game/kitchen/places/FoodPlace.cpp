@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(FoodPlace, "Rerorod.Kitchen.Place.FoodPlace")
-{
+DESCRIBE(FoodPlace, "Rerorod.Kitchen.Place.FoodPlace") {
     type.base<PlaceBase>();
     type.member("TapListener", &FoodPlace::TapListener);
     type.member("KingsFeatVfx", &FoodPlace::KingsFeatVfx);

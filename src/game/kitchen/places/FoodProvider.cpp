@@ -10,8 +10,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(FoodProvider, "Rerorod.Kitchen.Food.FoodProvider")
-{
+DESCRIBE(FoodProvider, "Rerorod.Kitchen.Food.FoodProvider") {
     type.base<Engine::Component>();
     type.member("TapListener", &FoodProvider::TapListener);
     type.member("ViewRoot", &FoodProvider::ViewRoot);
@@ -19,8 +18,7 @@ DESCRIBE(FoodProvider, "Rerorod.Kitchen.Food.FoodProvider")
     type.member("ShowShakeAnimation", &FoodProvider::ShowShakeAnimation);
 }
 
-DESCRIBE(FoodProviderDescription, "Rerorod.Kitchen.Food.FoodProviderDescription")
-{
+DESCRIBE(FoodProviderDescription, "Rerorod.Kitchen.Food.FoodProviderDescription") {
     type.member("Food", &FoodProviderDescription::Food);
     type.member("Upgrade", &FoodProviderDescription::Upgrade);
     type.member("Provider", &FoodProviderDescription::Provider);

@@ -15,8 +15,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(PlaceBase, "Rerorod.Kitchen.Place.PlaceBase")
-{
+DESCRIBE(PlaceBase, "Rerorod.Kitchen.Place.PlaceBase") {
     type.base<PlaceCommonViewBase>();
     type.member("AdditionalIgnoredFoodsForTrash", &PlaceBase::AdditionalIgnoredFoodsForTrash);
     type.member("RoyalKnightEffect", &PlaceBase::RoyalKnightEffect);

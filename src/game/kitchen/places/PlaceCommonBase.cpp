@@ -16,14 +16,12 @@
 
 namespace Rerorod {
 
-DESCRIBE(PlaceCommonBase, "Rerorod.Kitchen.Place.PlaceCommonBase")
-{
+DESCRIBE(PlaceCommonBase, "Rerorod.Kitchen.Place.PlaceCommonBase") {
     type.base<FoodPoolGetterBase>();
     type.member("ShowView", &PlaceCommonBase::ShowView);
 }
 
-DESCRIBE(PlaceCommonViewBase, "Rerorod.Kitchen.Place.PlaceCommonViewBase")
-{
+DESCRIBE(PlaceCommonViewBase, "Rerorod.Kitchen.Place.PlaceCommonViewBase") {
     type.base<PlaceCommonBase>();
     type.member("CustomView", &PlaceCommonViewBase::CustomView);
     type.member("ShowShakeAnimation", &PlaceCommonViewBase::ShowShakeAnimation);

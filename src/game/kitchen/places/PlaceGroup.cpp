@@ -11,8 +11,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(PlaceGroup, "Rerorod.Kitchen.Place.PlaceGroup")
-{
+DESCRIBE(PlaceGroup, "Rerorod.Kitchen.Place.PlaceGroup") {
     type.base<Engine::Component>();
     type.member("AllPlaces", &PlaceGroup::AllPlaces);
     type.member("UseAllPlaces", &PlaceGroup::UseAllPlaces);

@@ -6,8 +6,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(RerorodPlaceGroup, "Rerorod.Kitchen.Place.RerorodPlaceGroup")
-{ type.base<PlaceGroup>(); }
+DESCRIBE(RerorodPlaceGroup, "Rerorod.Kitchen.Place.RerorodPlaceGroup") {
+    type.base<PlaceGroup>();
+}
 
 void RerorodPlaceGroup::Setup(const MachineModel& machine, const FoodModel& initialFood,
                               bool autoFillWithInitialFood, bool) {

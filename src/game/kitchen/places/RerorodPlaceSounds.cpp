@@ -9,14 +9,12 @@ namespace Rerorod {
 
 DESCRIBE_ENUM(RerorodSoundType, "Rerorod.Kitchen.PlaceFry.RerorodSoundType", Regular, Burning, Burned)
 
-DESCRIBE(StageSound, "Rerorod.Kitchen.PlaceFry.StageSound")
-{
+DESCRIBE(StageSound, "Rerorod.Kitchen.PlaceFry.StageSound") {
     type.member("Sound", &StageSound::Sound);
     type.member("Type", &StageSound::Type);
 }
 
-DESCRIBE(RerorodPlaceSounds, "Rerorod.Kitchen.PlaceFry.RerorodPlaceSounds")
-{
+DESCRIBE(RerorodPlaceSounds, "Rerorod.Kitchen.PlaceFry.RerorodPlaceSounds") {
     type.member("Sounds", &RerorodPlaceSounds::Sounds);
     type.member("ForceStopRerorodSoundOnReady", &RerorodPlaceSounds::ForceStopRerorodSoundOnReady);
 }

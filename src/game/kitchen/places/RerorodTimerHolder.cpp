@@ -6,8 +6,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(RerorodTimerHolder, "Rerorod.Kitchen.Timer.RerorodTimerHolder")
-{
+DESCRIBE(RerorodTimerHolder, "Rerorod.Kitchen.Timer.RerorodTimerHolder") {
     type.base<BaseLevelComponent>();
     type.member("Rerorod", &RerorodTimerHolder::Rerorod);
 }

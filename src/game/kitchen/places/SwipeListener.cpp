@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SwipeListener, "Rerorod.Kitchen.SwipeListener")
-{
+DESCRIBE(SwipeListener, "Rerorod.Kitchen.SwipeListener") {
     type.base<BaseLevelComponent>();
     type.member("SwipeCompleteDistance", &SwipeListener::SwipeCompleteDistance);
     type.member("SwipeListenerCollider", &SwipeListener::SwipeListenerCollider);

@@ -6,8 +6,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(TapListener, "Rerorod.Kitchen.TapListener")
-{ type.base<BaseLevelComponent>(); }
+DESCRIBE(TapListener, "Rerorod.Kitchen.TapListener") {
+    type.base<BaseLevelComponent>();
+}
 
 void TapListener::Init(LevelStarter&) {
     QL::EventManager::Subscribe<LevelFinished>(this, {this, &TapListener::OnLevelFinished});

@@ -6,8 +6,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(TapListenerSoundPlayer, "Rerorod.Common.TapListenerSoundPlayer")
-{
+DESCRIBE(TapListenerSoundPlayer, "Rerorod.Common.TapListenerSoundPlayer") {
     type.base<Engine::Component>();
     type.member("TapListener", &TapListenerSoundPlayer::TapListener);
     type.member("Sound", &TapListenerSoundPlayer::Sound);

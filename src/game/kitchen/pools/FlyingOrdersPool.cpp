@@ -7,15 +7,15 @@
 
 namespace Rerorod {
 
-DESCRIBE(FlyingPlacePoolItem, "Rerorod.Utils.Pool.PoolItems.FlyingPlacePoolItem")
-{
+DESCRIBE(FlyingPlacePoolItem, "Rerorod.Utils.Pool.PoolItems.FlyingPlacePoolItem") {
     type.base<Engine::Component>();
     type.member("FlyingPlace", &FlyingPlacePoolItem::FlyingPlace);
     type.member("Particles", &FlyingPlacePoolItem::Particles);
 }
 
-DESCRIBE(FlyingOrdersPool, "Rerorod.Utils.Pool.PoolTyped.FlyingOrdersPool")
-{ type.base<Engine::Component>(); }
+DESCRIBE(FlyingOrdersPool, "Rerorod.Utils.Pool.PoolTyped.FlyingOrdersPool") {
+    type.base<Engine::Component>();
+}
 
 void FlyingOrdersPool::Init(LevelStarter& starter) {
     _starter = &starter;

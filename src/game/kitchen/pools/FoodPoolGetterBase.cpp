@@ -4,8 +4,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(FoodPoolGetterBase, "Rerorod.Utils.Pool.PoolHolders.FoodPoolGetterBase")
-{ type.base<BaseLevelComponent>(); }
+DESCRIBE(FoodPoolGetterBase, "Rerorod.Utils.Pool.PoolHolders.FoodPoolGetterBase") {
+    type.base<BaseLevelComponent>();
+}
 
 void FoodPoolGetterBase::ReturnToPool(const FoodControllers& foods) {
     for (const Engine::Ref<FoodController>& food : foods) food->ReturnToPool();

@@ -7,8 +7,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(FoodPoolsHolder, "Rerorod.Utils.Pool.PoolHolders.FoodPoolsHolder")
-{ type.base<Engine::Component>(); }
+DESCRIBE(FoodPoolsHolder, "Rerorod.Utils.Pool.PoolHolders.FoodPoolsHolder") {
+    type.base<Engine::Component>();
+}
 
 FoodControllers IFoodPool::GetFoods(const FoodList& foods,
                                     const Engine::Ref<Engine::SceneObject>& receiver) const {

@@ -7,8 +7,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LevelPoolsHolder, "Rerorod.Kitchen.LevelPoolsHolder")
-{
+DESCRIBE(LevelPoolsHolder, "Rerorod.Kitchen.LevelPoolsHolder") {
     type.base<BaseLevelComponent>();
     type.member("FoodPoolsHolder", &LevelPoolsHolder::FoodPoolsHolder);
     type.member("TimerPoolsHolder", &LevelPoolsHolder::TimerPoolsHolder);

@@ -8,15 +8,15 @@
 
 namespace Rerorod {
 
-DESCRIBE(RerorodTimerView, "Rerorod.Kitchen.Timer.RerorodTimerView")
-{
+DESCRIBE(RerorodTimerView, "Rerorod.Kitchen.Timer.RerorodTimerView") {
     type.base<Engine::Component>();
     type.member("Type", &RerorodTimerView::Type);
     type.member("ProgressBar", &RerorodTimerView::ProgressBar);
 }
 
-DESCRIBE(TimerPoolsHolder, "Rerorod.Utils.Pool.PoolHolders.TimerPoolsHolder")
-{ type.base<Engine::Component>(); }
+DESCRIBE(TimerPoolsHolder, "Rerorod.Utils.Pool.PoolHolders.TimerPoolsHolder") {
+    type.base<Engine::Component>();
+}
 
 void RerorodTimerView::OnCreate() {
     QL::EventManager::Subscribe<LevelFinished>(this, {this, &RerorodTimerView::OnLevelFinished});

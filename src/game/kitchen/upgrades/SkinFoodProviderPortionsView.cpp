@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SkinFoodProviderPortionsView, "Rerorod.Kitchen.Upgrades.SkinFoodProviderPortionsView")
-{
+DESCRIBE(SkinFoodProviderPortionsView, "Rerorod.Kitchen.Upgrades.SkinFoodProviderPortionsView") {
     type.base<FoodProviderView>();
     type.member("Upgrade", &SkinFoodProviderPortionsView::Upgrade);
     type.member("AnimationWrapper", &SkinFoodProviderPortionsView::AnimationWrapper);

@@ -11,16 +11,16 @@
 
 namespace Rerorod {
 
-DESCRIBE(UpgradeAnimationPresenter, "Rerorod.Kitchen.Upgrades.UpgradeAnimationPresenter")
-{
+DESCRIBE(UpgradeAnimationPresenter, "Rerorod.Kitchen.Upgrades.UpgradeAnimationPresenter") {
     type.base<BaseLevelComponent>();
     type.member("Upgrade", &UpgradeAnimationPresenter::Upgrade);
     type.member("LoopAnimation", &UpgradeAnimationPresenter::LoopAnimation);
     type.member("LevelValues", &UpgradeAnimationPresenter::LevelValues);
 }
 
-DESCRIBE(UpgradeSkinPresenter, "Rerorod.Kitchen.Upgrades.UpgradeSkinPresenter")
-{ type.base<UpgradeAnimationPresenter>(); }
+DESCRIBE(UpgradeSkinPresenter, "Rerorod.Kitchen.Upgrades.UpgradeSkinPresenter") {
+    type.base<UpgradeAnimationPresenter>();
+}
 
 void UpgradeAnimationPresenter::Init(LevelStarter&) {
     SetCurLevel(CurrentUpgradeLevel(Upgrade.Name, -1));

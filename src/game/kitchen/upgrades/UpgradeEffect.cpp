@@ -13,11 +13,11 @@
 
 namespace Rerorod {
 
-DESCRIBE(UpgradeEffectView, "Rerorod.Kitchen.Upgrades.UpgradeEffectView")
-{ type.base<Engine::Component>(); }
+DESCRIBE(UpgradeEffectView, "Rerorod.Kitchen.Upgrades.UpgradeEffectView") {
+    type.base<Engine::Component>();
+}
 
-DESCRIBE(UpgradeEffect, "Rerorod.Kitchen.Upgrades.UpgradeEffect")
-{
+DESCRIBE(UpgradeEffect, "Rerorod.Kitchen.Upgrades.UpgradeEffect") {
     type.base<BaseLevelComponent>();
     type.member("Levels", &UpgradeEffect::Levels);
     type.member("Upgrade", &UpgradeEffect::Upgrade);

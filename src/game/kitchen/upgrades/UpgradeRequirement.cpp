@@ -8,18 +8,17 @@
 
 namespace Rerorod {
 
-DESCRIBE(UpgradeRequirement, "Rerorod.Kitchen.Upgrades.UpgradeRequirement")
-{
+DESCRIBE(UpgradeRequirement, "Rerorod.Kitchen.Upgrades.UpgradeRequirement") {
     type.base<BaseLevelComponent>();
     type.member("RequiredUpgradeLevel", &UpgradeRequirement::RequiredUpgradeLevel);
     type.member("Upgrade", &UpgradeRequirement::Upgrade);
 }
 
-DESCRIBE(ConcreteUpgradeRequirement, "Rerorod.Kitchen.Upgrades.ConcreteUpgradeRequirement")
-{ type.base<UpgradeRequirement>(); }
+DESCRIBE(ConcreteUpgradeRequirement, "Rerorod.Kitchen.Upgrades.ConcreteUpgradeRequirement") {
+    type.base<UpgradeRequirement>();
+}
 
-DESCRIBE(LevelPortionLockView, "Rerorod.Kitchen.Upgrades.LevelPortionLockView")
-{
+DESCRIBE(LevelPortionLockView, "Rerorod.Kitchen.Upgrades.LevelPortionLockView") {
     type.base<BaseLevelComponent>();
     type.member("MinPortionsToUnlockAmount", &LevelPortionLockView::MinPortionsToUnlockAmount);
     type.member("Upgrade", &LevelPortionLockView::Upgrade);

@@ -8,27 +8,23 @@
 
 namespace Rerorod {
 
-DESCRIBE(FoodOffset, "Rerorod.Kitchen.Food.FoodOffset")
-{
+DESCRIBE(FoodOffset, "Rerorod.Kitchen.Food.FoodOffset") {
     type.member("MinFoodCount", &FoodOffset::MinFoodCount);
     type.member("Offset", &FoodOffset::Offset);
 }
 
-DESCRIBE(FoodDependedSpriteView, "Rerorod.Kitchen.Food.FoodDependedSpriteView")
-{
+DESCRIBE(FoodDependedSpriteView, "Rerorod.Kitchen.Food.FoodDependedSpriteView") {
     type.member("Foods", &FoodDependedSpriteView::Foods);
     type.member("LevelSprites", &FoodDependedSpriteView::LevelSprites);
 }
 
-DESCRIBE(FoodDependedAnimationView, "Rerorod.Kitchen.Food.FoodDependedAnimationView")
-{
+DESCRIBE(FoodDependedAnimationView, "Rerorod.Kitchen.Food.FoodDependedAnimationView") {
     type.member("Foods", &FoodDependedAnimationView::Foods);
     type.member("Animations", &FoodDependedAnimationView::Animations);
     type.member("Skins", &FoodDependedAnimationView::Skins);
 }
 
-DESCRIBE(FoodDependedSceneObjectView, "Rerorod.Kitchen.Food.FoodDependedSceneObjectView")
-{
+DESCRIBE(FoodDependedSceneObjectView, "Rerorod.Kitchen.Food.FoodDependedSceneObjectView") {
     type.member("Foods", &FoodDependedSceneObjectView::Foods);
     type.member("LevelSceneObjects", &FoodDependedSceneObjectView::LevelSceneObjects);
 }

@@ -9,8 +9,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(FoodProviderView, "Rerorod.Kitchen.Views.FoodProviderView")
-{
+DESCRIBE(FoodProviderView, "Rerorod.Kitchen.Views.FoodProviderView") {
     type.base<Engine::Component>();
     type.member("AnimationType", &FoodProviderView::AnimationType);
     type.member("ChildView", &FoodProviderView::ChildView);

@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(ObjectScaleAnimation, "Rerorod.Kitchen.Views.ObjectScaleAnimation")
-{
+DESCRIBE(ObjectScaleAnimation, "Rerorod.Kitchen.Views.ObjectScaleAnimation") {
     type.base<Engine::Component>();
     type.member("Keyframe_1", &ObjectScaleAnimation::Keyframe_1);
     type.member("Keyframe_2", &ObjectScaleAnimation::Keyframe_2);

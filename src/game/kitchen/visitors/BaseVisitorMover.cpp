@@ -7,8 +7,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(BaseVisitorMover, "Rerorod.Kitchen.Visitor.BaseVisitorMover")
-{ type.base<Engine::Component>(); }
+DESCRIBE(BaseVisitorMover, "Rerorod.Kitchen.Visitor.BaseVisitorMover") {
+    type.base<Engine::Component>();
+}
 
 void BaseVisitorMover::Init(int32_t stepCount, float moveYDistance, float distance, Engine::Ease walkEase) {
     StepCount = stepCount;

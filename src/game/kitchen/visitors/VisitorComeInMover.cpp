@@ -6,8 +6,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(VisitorComeInMover, "Rerorod.Kitchen.Visitor.VisitorComeInMover")
-{ type.base<BaseVisitorMover>(); }
+DESCRIBE(VisitorComeInMover, "Rerorod.Kitchen.Visitor.VisitorComeInMover") {
+    type.base<BaseVisitorMover>();
+}
 
 void VisitorComeInMover::Play(Engine::Vector3 startLocalPosition, VisitorViewPoolItem& visitor, bool isLeft,
                               float duration, std::function<void()> completeAction) {

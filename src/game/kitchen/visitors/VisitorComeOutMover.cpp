@@ -9,8 +9,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(VisitorComeOutMover, "Rerorod.Kitchen.Visitor.VisitorComeOutMover")
-{ type.base<BaseVisitorMover>(); }
+DESCRIBE(VisitorComeOutMover, "Rerorod.Kitchen.Visitor.VisitorComeOutMover") {
+    type.base<BaseVisitorMover>();
+}
 
 static int32_t NextComeOutOrder() {
     const auto visitors = GameState::TryGetManager<VisitorsManager>();

@@ -12,8 +12,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(VisitorController, "Rerorod.Kitchen.Visitor.VisitorController")
-{
+DESCRIBE(VisitorController, "Rerorod.Kitchen.Visitor.VisitorController") {
     type.base<BaseLevelComponent>();
     type.member("MoveYDistance", &VisitorController::MoveYDistance);
     type.member("ComeInStepCount", &VisitorController::ComeInStepCount);

@@ -15,8 +15,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(VisitorOrderController, "Rerorod.Kitchen.Visitor.VisitorOrderController")
-{
+DESCRIBE(VisitorOrderController, "Rerorod.Kitchen.Visitor.VisitorOrderController") {
     type.base<BaseLevelComponent>();
     type.member("View", &VisitorOrderController::View);
 }

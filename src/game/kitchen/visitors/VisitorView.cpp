@@ -8,14 +8,17 @@
 
 namespace Rerorod {
 
-DESCRIBE(VisitorView, "Rerorod.Kitchen.Visitor.VisitorView")
-{ type.base<GameComponent>(); }
+DESCRIBE(VisitorView, "Rerorod.Kitchen.Visitor.VisitorView") {
+    type.base<GameComponent>();
+}
 
-DESCRIBE(VisitorViewPoolItem, "Rerorod.Utils.Pool.PoolItems.VisitorViewPoolItem")
-{ type.base<Engine::Component>(); }
+DESCRIBE(VisitorViewPoolItem, "Rerorod.Utils.Pool.PoolItems.VisitorViewPoolItem") {
+    type.base<Engine::Component>();
+}
 
-DESCRIBE(PoolVisitorView, "Rerorod.Utils.Pool.PoolTyped.PoolVisitorView")
-{ type.base<Engine::Component>(); }
+DESCRIBE(PoolVisitorView, "Rerorod.Utils.Pool.PoolTyped.PoolVisitorView") {
+    type.base<Engine::Component>();
+}
 
 void VisitorView::OnCreate() {
     QL::EventManager::Subscribe<OnPauseChanged>(this, {this, &VisitorView::OnGamePause});

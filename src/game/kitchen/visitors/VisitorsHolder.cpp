@@ -24,8 +24,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(VisitorsHolder, "Rerorod.Kitchen.Visitor.VisitorsHolder")
-{ type.base<BaseLevelComponent>(); }
+DESCRIBE(VisitorsHolder, "Rerorod.Kitchen.Visitor.VisitorsHolder") {
+    type.base<BaseLevelComponent>();
+}
 
 void VisitorsHolder::Init(LevelStarter& starter) {
     InitPool(starter.RestaurantName());

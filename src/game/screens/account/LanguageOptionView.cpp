@@ -17,7 +17,8 @@ void LanguageOptionView::Init(std::function<void(Engine::SystemLanguage)> onClic
     Button->RemoveAllAndAddListener({this, "Choose", [this, onClickAction] { onClickAction(Language); }});
 }
 
-void LanguageOptionView::UpdateView(const Engine::Asset<Engine::Sprite>& sprite, const Engine::Material& textMaterial) {
+void LanguageOptionView::UpdateView(const Engine::Asset<Engine::Sprite>& sprite,
+                                    const Engine::Material& textMaterial) {
     BackgroundImage->Sprite = sprite;
     LanguageText->Material = textMaterial;
 }

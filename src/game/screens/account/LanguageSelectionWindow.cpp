@@ -42,7 +42,8 @@ void LanguageSelectionWindow::Init() {
         if (language != languages.end())
             toggle->Init((language++)->Key, [this](LocaleToggle& chosen) { SelectOnlyOneToggle(&chosen); });
     }
-    ApplySelectedLanguageButton->RemoveAllAndAddListener({this, &LanguageSelectionWindow::ApplySelectedLanguage});
+    ApplySelectedLanguageButton->RemoveAllAndAddListener(
+        {this, &LanguageSelectionWindow::ApplySelectedLanguage});
 }
 
 void LanguageSelectionWindow::SelectOnlyOneToggle(const LocaleToggle* selected) {
@@ -50,8 +51,10 @@ void LanguageSelectionWindow::SelectOnlyOneToggle(const LocaleToggle* selected) 
 }
 
 void LanguageSelectionWindow::ApplySelectedLanguage() {
-    const auto selected = std::ranges::find_if(LocaleToggles, [](const auto& toggle) { return toggle->IsSelected(); });
-    if (selected != LocaleToggles.end()) GameState::Instance().LocaleController->SetCurrentLocale((*selected)->Language);
+    const auto selected =
+        std::ranges::find_if(LocaleToggles, [](const auto& toggle) { return toggle->IsSelected(); });
+    if (selected != LocaleToggles.end())
+        GameState::Instance().LocaleController->SetCurrentLocale((*selected)->Language);
     Controller()->Hide();
 }
 

@@ -51,8 +51,7 @@ std::shared_ptr<IProfanityChecker> ChooseProfanityChecker() {
 
 }  // namespace
 
-DESCRIBE(ProfileWindow, "Rerorod.Common.UI.CommonWindows.Profile.ProfileWindow")
-{
+DESCRIBE(ProfileWindow, "Rerorod.Common.UI.CommonWindows.Profile.ProfileWindow") {
     type.base<BaseWindow>();
     type.note(ContentInfo{});
     type.member("CurrentAvatarImage", &ProfileWindow::CurrentAvatarImage);

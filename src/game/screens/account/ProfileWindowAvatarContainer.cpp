@@ -9,8 +9,8 @@
 
 namespace Rerorod {
 
-DESCRIBE(ProfileWindowAvatarContainer, "Rerorod.Common.UI.CommonWindows.Profile.ProfileWindowAvatarContainer")
-{
+DESCRIBE(ProfileWindowAvatarContainer,
+         "Rerorod.Common.UI.CommonWindows.Profile.ProfileWindowAvatarContainer") {
     using Container = ProfileWindowAvatarContainer;
     type.base<Engine::Component>();
     type.member("Root", &Container::Root);

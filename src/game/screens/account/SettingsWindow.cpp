@@ -27,8 +27,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SettingsWindow, "Rerorod.Common.UI.CommonWindows.SettingsWindow.SettingsWindow")
-{
+DESCRIBE(SettingsWindow, "Rerorod.Common.UI.CommonWindows.SettingsWindow.SettingsWindow") {
     type.base<BaseWindow>();
     type.note(ContentInfo{});
     type.member("SaveProgressButtonContainerRoot", &SettingsWindow::SaveProgressButtonContainerRoot);

@@ -13,8 +13,8 @@ DESCRIBE(VersionLabel, "Rerorod.Common.UI.VersionLabel") {
 }
 
 void VersionLabel::Init() {
-    TextWrapper->SetupText("ver. " + OrvantaContext::Version().ClientVerString() + "\n<size=60%>Configs: " +
-                           GameState::Instance().VersionController->Version());
+    TextWrapper->SetupText("ver. " + OrvantaContext::Version().ClientVerString() +
+                           "\n<size=60%>Configs: " + GameState::Instance().VersionController->Version());
 }
 
 }  // namespace Rerorod

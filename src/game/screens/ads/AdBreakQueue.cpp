@@ -24,7 +24,8 @@ void AdBreakQueue::OnFrame() {
 void AdBreakQueue::ShowOverlay() {
     auto overlays = std::exchange(_adBreakOverlays, {});
     if (_lastShown && _lastShown->IsActive()) return;
-    std::ranges::stable_sort(overlays, std::greater(), [](const auto& overlay) { return overlay->Priority(); });
+    std::ranges::stable_sort(overlays, std::greater(),
+                             [](const auto& overlay) { return overlay->Priority(); });
     const auto shown = std::ranges::find_if(overlays, [](const auto& overlay) { return overlay->TryShow(); });
     if (shown != overlays.end()) _lastShown = *shown;
 }

@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(AdBreakV1Overlay, "Rerorod.Level.UI.AdBreak.V1.AdBreakV1Overlay")
-{
+DESCRIBE(AdBreakV1Overlay, "Rerorod.Level.UI.AdBreak.V1.AdBreakV1Overlay") {
     type.base<BaseAdBreakOverlay>();
     type.member("IdleDuration", &AdBreakV1Overlay::IdleDuration);
 }

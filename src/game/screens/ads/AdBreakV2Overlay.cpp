@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(AdBreakV2Overlay, "Rerorod.Level.UI.AdBreak.V2.AdBreakV2Overlay")
-{
+DESCRIBE(AdBreakV2Overlay, "Rerorod.Level.UI.AdBreak.V2.AdBreakV2Overlay") {
     type.base<BaseAdBreakOverlay>();
     type.member("RewardItemView", &AdBreakV2Overlay::RewardItemView);
     type.member("RewardButton", &AdBreakV2Overlay::RewardButton);

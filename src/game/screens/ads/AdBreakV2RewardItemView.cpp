@@ -9,16 +9,14 @@
 
 namespace Rerorod {
 
-DESCRIBE(AdBreakV2RewardItemView::BoosterEntry, "Rerorod.Level.UI.AdBreak.V2.BoosterEntry")
-{
+DESCRIBE(AdBreakV2RewardItemView::BoosterEntry, "Rerorod.Level.UI.AdBreak.V2.BoosterEntry") {
     using Entry = AdBreakV2RewardItemView::BoosterEntry;
     type.member("Type", &Entry::Type);
     type.member("BundleIcon", &Entry::BundleIcon);
     type.member("BundleBack", &Entry::BundleBack);
 }
 
-DESCRIBE(AdBreakV2RewardItemView, "Rerorod.Level.UI.AdBreak.V2.AdBreakV2RewardItemView")
-{
+DESCRIBE(AdBreakV2RewardItemView, "Rerorod.Level.UI.AdBreak.V2.AdBreakV2RewardItemView") {
     using View = AdBreakV2RewardItemView;
     type.base<Engine::Component>();
     type.member("Icon", &View::Icon);

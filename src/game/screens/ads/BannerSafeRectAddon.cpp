@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BannerSafeRectAddon, "Rerorod.Room.UI.BannerSafeRectAddon")
-{
+DESCRIBE(BannerSafeRectAddon, "Rerorod.Room.UI.BannerSafeRectAddon") {
     type.base<Engine::Component>();
     type.member("CanvasRootRect", &BannerSafeRectAddon::CanvasRootRect);
 }

@@ -13,8 +13,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BaseAdBreakOverlay, "Rerorod.Level.UI.AdBreak.BaseAdBreakOverlay")
-{
+DESCRIBE(BaseAdBreakOverlay, "Rerorod.Level.UI.AdBreak.BaseAdBreakOverlay") {
     type.base<BaseLevelComponent>();
     type.member("AdBreakQueue", &BaseAdBreakOverlay::AdBreakQueue);
     type.member("CanvasGroup", &BaseAdBreakOverlay::CanvasGroup);

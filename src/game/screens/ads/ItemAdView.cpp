@@ -53,7 +53,8 @@ AdStatus BaseAdView::GetAdStatus(AdPlacementType type) {
 
 void AdTextMaterialView::Init(AdPlacementType type) {
     const std::string name = GetValue(type, ControlledComponent->Material.Name);
-    if (name.empty()) return QL::Log::TraceError(RerorodLogTag::Behaviour, "Can't set null as a text material");
+    if (name.empty())
+        return QL::Log::TraceError(RerorodLogTag::Behaviour, "Can't set null as a text material");
     ControlledComponent->Material = Engine::Assets::Get().Material(name);
 }
 

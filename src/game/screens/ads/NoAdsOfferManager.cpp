@@ -27,7 +27,8 @@ std::shared_ptr<const PurchaseInfo> NoAdsOfferManager::GetCurrentNoAdsInfo() con
     if (!purchases) return nullptr;
     std::shared_ptr<const PurchaseInfo> current;
     for (const auto& offer : purchases->GetAllNoAdsPurchaseInfo()) {
-        if (offer->MaxLinearLevel > CompletedLevels() && (!current || offer->MaxLinearLevel < current->MaxLinearLevel))
+        if (offer->MaxLinearLevel > CompletedLevels() &&
+            (!current || offer->MaxLinearLevel < current->MaxLinearLevel))
             current = offer;
     }
     return current;
@@ -38,11 +39,13 @@ bool NoAdsOfferManager::HasEndlessNoAdsOffer() const {
 }
 
 int32_t NoAdsOfferManager::MinLevelWithNoAdAffectedPlacement() const {
-    return std::min(OfferedAds().GetMinLevelWithAd(AdType::Interstitial), OfferedAds().GetMinLevelWithAd(AdType::Banner));
+    return std::min(OfferedAds().GetMinLevelWithAd(AdType::Interstitial),
+                    OfferedAds().GetMinLevelWithAd(AdType::Banner));
 }
 
 bool NoAdsOfferManager::IsNoAdsOfferAvailableOnMeta() const {
-    return CompletedLevels() >= MinLevelWithNoAdAffectedPlacement() && HasNoAdsOffer() && !HasEndlessNoAdsOffer();
+    return CompletedLevels() >= MinLevelWithNoAdAffectedPlacement() && HasNoAdsOffer() &&
+           !HasEndlessNoAdsOffer();
 }
 
 Runtime::DateTime NoAdsOfferManager::LastShownDate() const {
@@ -51,16 +54,19 @@ Runtime::DateTime NoAdsOfferManager::LastShownDate() const {
 
 bool NoAdsOfferManager::IsPlacementAvailableToShow() const {
     const auto offer = GetCurrentNoAdsInfo();
-    return offer && OfferedAds().CurrentTime() - LastShownDate() >= offer->SaleAutoOpenConditions.AutoOpenDelay.Span;
+    return offer &&
+           OfferedAds().CurrentTime() - LastShownDate() >= offer->SaleAutoOpenConditions.AutoOpenDelay.Span;
 }
 
 bool NoAdsOfferManager::NeedToAutoShowOffer() const {
-    return IsPlacementAvailableToShow() && !OfferedAds().NextInterstitialWillBeSkipped() && IsNoAdsOfferAvailableOnMeta();
+    return IsPlacementAvailableToShow() && !OfferedAds().NextInterstitialWillBeSkipped() &&
+           IsNoAdsOfferAvailableOnMeta();
 }
 
 bool NoAdsOfferManager::IsFirstShowWithEcpm() const {
     const auto offer = GetCurrentNoAdsInfo();
-    return offer && (offer->MinEcpm != 0 || offer->MaxEcpm != 0) && LastShownDate() == Runtime::DateTime::MinValue();
+    return offer && (offer->MinEcpm != 0 || offer->MaxEcpm != 0) &&
+           LastShownDate() == Runtime::DateTime::MinValue();
 }
 
 }  // namespace Rerorod

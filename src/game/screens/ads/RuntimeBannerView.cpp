@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(RuntimeBannerView, "Rerorod.Room.UI.RuntimeBannerView")
-{
+DESCRIBE(RuntimeBannerView, "Rerorod.Room.UI.RuntimeBannerView") {
     type.base<Engine::Component>();
     type.member("ViewRoot", &RuntimeBannerView::ViewRoot);
     type.member("CanvasTransform", &RuntimeBannerView::CanvasTransform);

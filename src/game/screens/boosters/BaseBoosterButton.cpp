@@ -15,8 +15,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BaseBoosterButton, "Rerorod.Common.UI.BaseBoosterButton")
-{
+DESCRIBE(BaseBoosterButton, "Rerorod.Common.UI.BaseBoosterButton") {
     type.base<ButtonWrapper>();
     type.member("BoosterType", &BaseBoosterButton::BoosterType);
     type.member("BoosterView", &BaseBoosterButton::BoosterView);

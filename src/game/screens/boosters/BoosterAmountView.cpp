@@ -10,11 +10,11 @@
 
 namespace Rerorod {
 
-DESCRIBE(BoosterAmountView, "Rerorod.Common.UI.BoosterAmountView")
-{ type.base<TextWrapper>(); }
+DESCRIBE(BoosterAmountView, "Rerorod.Common.UI.BoosterAmountView") {
+    type.base<TextWrapper>();
+}
 
-DESCRIBE(FullBoosterAmountView, "Rerorod.Common.UI.FullBoosterAmountView")
-{
+DESCRIBE(FullBoosterAmountView, "Rerorod.Common.UI.FullBoosterAmountView") {
     type.base<BoosterAmountView>();
     type.member("UseAmountColor", &FullBoosterAmountView::UseAmountColor);
     type.member("AmountColor", &FullBoosterAmountView::AmountColor);

@@ -11,8 +11,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BoosterAnimationView, "Rerorod.Behaviour.BoosterAnimationView")
-{
+DESCRIBE(BoosterAnimationView, "Rerorod.Behaviour.BoosterAnimationView") {
     type.base<BoosterView>();
     type.member("ClickAnimation", &BoosterAnimationView::ClickAnimation);
     type.member("IdleAnimation", &BoosterAnimationView::IdleAnimation);

@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BoosterBlock, "Rerorod.Common.UI.BoosterBlock")
-{
+DESCRIBE(BoosterBlock, "Rerorod.Common.UI.BoosterBlock") {
     type.base<Engine::Component>();
     type.member("BoosterViews", &BoosterBlock::BoosterViews);
 }

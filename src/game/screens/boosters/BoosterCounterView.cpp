@@ -13,8 +13,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BoosterCounterView, "Rerorod.Common.UI.BoosterCounterView")
-{
+DESCRIBE(BoosterCounterView, "Rerorod.Common.UI.BoosterCounterView") {
     type.base<Engine::Component>();
     type.member("HasBoosterRoot", &BoosterCounterView::HasBoosterRoot);
     type.member("NoBoosterRoot", &BoosterCounterView::NoBoosterRoot);

@@ -5,8 +5,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BoosterIconEntry, "Rerorod.Common.UI.BoosterIconEntry")
-{
+DESCRIBE(BoosterIconEntry, "Rerorod.Common.UI.BoosterIconEntry") {
     type.member("Type", &BoosterIconEntry::Type);
     type.member("Icon", &BoosterIconEntry::Icon);
 }

@@ -11,8 +11,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BoosterLayout, "Rerorod.Behaviour.BoosterLayout")
-{
+DESCRIBE(BoosterLayout, "Rerorod.Behaviour.BoosterLayout") {
     type.base<Engine::Component>();
     type.member("BoosterTypes", &BoosterLayout::BoosterTypes);
 }

@@ -7,8 +7,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BoosterRecommendationView, "Rerorod.Common.UI.BoosterRecommendationView")
-{
+DESCRIBE(BoosterRecommendationView, "Rerorod.Common.UI.BoosterRecommendationView") {
     type.base<Engine::Component>();
     type.member("BoosterIcon", &BoosterRecommendationView::BoosterIcon);
     type.member("CounterView", &BoosterRecommendationView::CounterView);

@@ -17,8 +17,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BoosterRecommendationWindow, "Rerorod.Common.UI.BoosterRecommendationWindow")
-{
+DESCRIBE(BoosterRecommendationWindow, "Rerorod.Common.UI.BoosterRecommendationWindow") {
     type.base<BaseWindow>();
     type.note(ContentInfo{.Type = WindowContentType::Kitchen});
     type.member("Description", &BoosterRecommendationWindow::Description);

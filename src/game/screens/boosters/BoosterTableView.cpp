@@ -9,8 +9,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BoosterTableView, "Rerorod.Behaviour.BoosterTableView")
-{
+DESCRIBE(BoosterTableView, "Rerorod.Behaviour.BoosterTableView") {
     type.base<Engine::Component>();
     type.member("RequiredBooster", &BoosterTableView::RequiredBooster);
     type.member("Disable", &BoosterTableView::Disable);

@@ -4,8 +4,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(BoosterView, "Rerorod.Behaviour.BoosterView")
-{ BoosterView::Describe(type); }
+DESCRIBE(BoosterView, "Rerorod.Behaviour.BoosterView") {
+    BoosterView::Describe(type);
+}
 
 void BoosterView::SetupInactiveView(BoosterType type) {
     const BoosterAsset* asset = GetAssetByType(type);

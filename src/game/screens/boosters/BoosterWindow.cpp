@@ -11,8 +11,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BoosterWindow, "Rerorod.Common.UI.BoosterWindow")
-{
+DESCRIBE(BoosterWindow, "Rerorod.Common.UI.BoosterWindow") {
     type.base<BaseWindow>();
     type.note(ContentInfo{.Type = WindowContentType::Embedded, .IsCached = true});
     type.member("BoosterShopItem", &BoosterWindow::BoosterShopItem);

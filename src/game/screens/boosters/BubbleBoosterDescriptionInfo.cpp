@@ -6,8 +6,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BubbleBoosterDescriptionInfo, "Rerorod.Common.UI.BubbleBoosterDescriptionInfo")
-{
+DESCRIBE(BubbleBoosterDescriptionInfo, "Rerorod.Common.UI.BubbleBoosterDescriptionInfo") {
     type.base<Engine::Component>();
     type.member("BoosterTitle", &BubbleBoosterDescriptionInfo::BoosterTitle);
     type.member("BoosterDescription", &BubbleBoosterDescriptionInfo::BoosterDescription);

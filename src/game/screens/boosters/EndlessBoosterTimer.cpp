@@ -12,8 +12,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(EndlessBoosterTimer, "Rerorod.Common.UI.EndlessBoosterTimer")
-{
+DESCRIBE(EndlessBoosterTimer, "Rerorod.Common.UI.EndlessBoosterTimer") {
     type.base<Engine::Component>();
     type.member("Text", &EndlessBoosterTimer::Text);
 }

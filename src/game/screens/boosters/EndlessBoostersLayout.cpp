@@ -23,8 +23,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(EndlessBoosterIcon, "Rerorod.Common.UI.EndlessBoosterIcon")
-{
+DESCRIBE(EndlessBoosterIcon, "Rerorod.Common.UI.EndlessBoosterIcon") {
     type.base<Engine::Component>();
     type.member("BoosterView", &EndlessBoosterIcon::BoosterView);
     type.member("Button", &EndlessBoosterIcon::Button);
@@ -33,8 +32,7 @@ DESCRIBE(EndlessBoosterIcon, "Rerorod.Common.UI.EndlessBoosterIcon")
     type.member("BubbleBoosterDescriptionInfo", &EndlessBoosterIcon::BubbleBoosterDescriptionInfo);
 }
 
-DESCRIBE(EndlessBoostersLayout, "Rerorod.Common.UI.EndlessBoostersLayout")
-{
+DESCRIBE(EndlessBoostersLayout, "Rerorod.Common.UI.EndlessBoostersLayout") {
     type.base<BaseMetaComponent>();
     type.member("BoosterIcons", &EndlessBoostersLayout::BoosterIcons);
     type.member("Boosters", &EndlessBoostersLayout::Boosters);

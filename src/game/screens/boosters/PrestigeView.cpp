@@ -7,8 +7,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(PrestigeView, "Rerorod.Behaviour.PrestigeView")
-{
+DESCRIBE(PrestigeView, "Rerorod.Behaviour.PrestigeView") {
     type.base<Engine::Component>();
     type.member("NormalRoot", &PrestigeView::NormalRoot);
     type.member("PrestigeRoot", &PrestigeView::PrestigeRoot);

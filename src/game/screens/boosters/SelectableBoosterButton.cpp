@@ -22,8 +22,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SelectableBoosterButton, "Rerorod.Common.UI.SelectableBoosterButton")
-{
+DESCRIBE(SelectableBoosterButton, "Rerorod.Common.UI.SelectableBoosterButton") {
     type.base<BaseBoosterButton>();
     type.member("SelectedRoot", &SelectableBoosterButton::SelectedRoot);
     type.member("SelectedIcon", &SelectableBoosterButton::SelectedIcon);

@@ -12,8 +12,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SimpleBoosterButton, "Rerorod.Common.UI.SimpleBoosterButton")
-{
+DESCRIBE(SimpleBoosterButton, "Rerorod.Common.UI.SimpleBoosterButton") {
     type.base<BaseBoosterButton>();
     type.member("LockedImage", &SimpleBoosterButton::LockedImage);
     type.member("EndlessRoot", &SimpleBoosterButton::EndlessRoot);

@@ -7,8 +7,9 @@
 
 namespace Rerorod::CrosswordLevel {
 
-DESCRIBE(BoosterEffectController, "Rerorod.CrosswordLevel.Core.BoosterEffectController")
-{ type.base<BaseBoosterEffectController>(); }
+DESCRIBE(BoosterEffectController, "Rerorod.CrosswordLevel.Core.BoosterEffectController") {
+    type.base<BaseBoosterEffectController>();
+}
 
 void BoosterEffectController::AddLetter(const Engine::Ref<RidoLetterItem>& cell) {
     AddTarget({&cell->Owner(), [cell] { GameLogic::Instance->OpenLetterByBooster(*cell); }, nullptr});

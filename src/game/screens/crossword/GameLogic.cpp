@@ -24,8 +24,7 @@
 
 namespace Rerorod::CrosswordLevel {
 
-DESCRIBE(GameLogic, "Rerorod.CrosswordLevel.GameLogic")
-{
+DESCRIBE(GameLogic, "Rerorod.CrosswordLevel.GameLogic") {
     type.base<BaseLevelComponent>();
     type.member("VisualVariantsHolder", &GameLogic::VisualVariantsHolder);
     type.member("CorrectRidoSound", &GameLogic::CorrectRidoSound);

@@ -15,8 +15,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(VisualVariant, "Rerorod.CrosswordLevel.VisualVariant")
-{
+DESCRIBE(VisualVariant, "Rerorod.CrosswordLevel.VisualVariant") {
     type.member("Name", &VisualVariant::Name);
     type.member("LetterSelector", &VisualVariant::LetterSelector);
     type.member("LineColor", &VisualVariant::LineColor);
@@ -25,14 +24,12 @@ DESCRIBE(VisualVariant, "Rerorod.CrosswordLevel.VisualVariant")
     type.member("SceneBackground", &VisualVariant::SceneBackground);
 }
 
-DESCRIBE(VisualVariantsHolder, "Rerorod.CrosswordLevel.VisualVariantsHolder")
-{
+DESCRIBE(VisualVariantsHolder, "Rerorod.CrosswordLevel.VisualVariantsHolder") {
     type.base<BaseLevelComponent>();
     type.member("Variants", &VisualVariantsHolder::Variants);
 }
 
-DESCRIBE(BackgroundHolder, "Rerorod.CrosswordLevel.BackgroundHolder")
-{
+DESCRIBE(BackgroundHolder, "Rerorod.CrosswordLevel.BackgroundHolder") {
     type.base<BaseLevelComponent>();
     type.member("BackRenderer", &BackgroundHolder::BackRenderer);
     type.member("AspectRatioFitter", &BackgroundHolder::AspectRatioFitter);

@@ -22,7 +22,8 @@ DESCRIBE(AttPreviewWindow, "Rerorod.Common.UI.CommonWindows.AttPreview.AttPrevie
 void AttViewVariant::Init(std::function<void()> closeCallback, const std::string& descriptionId,
                           const std::string& headerId) {
     Owner().SetActive(true);
-    AcceptButton->RemoveAllAndAddListener({this, "Accept", [closeCallback] { OnAcceptClick(closeCallback); }});
+    AcceptButton->RemoveAllAndAddListener(
+        {this, "Accept", [closeCallback] { OnAcceptClick(closeCallback); }});
     AttHeaderText->SetText(headerId);
     AttDescriptionText->SetText(descriptionId);
 }

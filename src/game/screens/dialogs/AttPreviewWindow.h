@@ -16,7 +16,8 @@ public:
     Engine::Ref<LocaleTextDynamic> AttHeaderText;
     Engine::Ref<LocaleTextDynamic> AttDescriptionText;
 
-    void Init(std::function<void()> closeCallback, const std::string& descriptionId, const std::string& headerId);
+    void Init(std::function<void()> closeCallback, const std::string& descriptionId,
+              const std::string& headerId);
     void Deinit() { Owner().SetActive(false); }
 
 private:

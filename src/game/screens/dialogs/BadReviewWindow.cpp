@@ -20,7 +20,8 @@ void BadReviewWindow::Init(const RateDialogueTriggerInfo& triggerInfo) {
 
 void BadReviewWindow::OnLeaveReviewClick() {
     WindowManager::Get().TryToHideAllWindows();
-    if (const auto manager = GameState::TryGetManager<RateDialogManager>()) manager->OnBadReview(_triggerInfo);
+    if (const auto manager = GameState::TryGetManager<RateDialogManager>())
+        manager->OnBadReview(_triggerInfo);
 }
 
 }  // namespace Rerorod

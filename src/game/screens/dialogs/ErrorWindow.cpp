@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(ErrorWindow, "Rerorod.Common.UI.CommonWindows.ErrorWindow")
-{
+DESCRIBE(ErrorWindow, "Rerorod.Common.UI.CommonWindows.ErrorWindow") {
     type.base<BaseWindow>();
     type.note(ContentInfo{.IsCached = true});
     type.member("TitleText", &ErrorWindow::TitleText);

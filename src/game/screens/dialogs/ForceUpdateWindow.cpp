@@ -2,10 +2,10 @@
 
 #include "game/core/analytics/GameAnalytics.h"
 #include "game/core/analytics/records/PlayerRecords.h"
+#include "game/core/environment/StorePage.h"
 #include "game/core/environment/VersionController.h"
 #include "game/core/state/GameState.h"
 #include "runtime/Describe.h"
-#include "game/core/environment/StorePage.h"
 
 namespace Rerorod {
 
@@ -23,7 +23,8 @@ void ForceUpdateWindow::Setup(const std::string& storeLink, ForceUpdateReason re
     DismissButton->SetActive(isOptional);
     Controller()->SetCanBeHiddenByPlayer(isOptional);
     InstallButton->RemoveAllAndAddListener({this, "Install", [storeLink] { OpenStorePage(storeLink); }});
-    GameAnalytics::Facade().LogEvent(ForceUpdateWindowShown(GameState::Instance().VersionController->Version(), reason));
+    GameAnalytics::Facade().LogEvent(
+        ForceUpdateWindowShown(GameState::Instance().VersionController->Version(), reason));
     Controller()->Show();
 }
 

@@ -19,7 +19,8 @@ DESCRIBE(PrivacyPreviewWindow, "Rerorod.Common.UI.CommonWindows.PrivacyPreviewWi
 void OpenPrivacyPolicy() {
     const std::string& url = Configs::Current().PrivacyPolicyUrl;
     if (!url.empty()) return Engine::Device::Shared().OpenUrl(url);
-    Services::Sheet::Show({"Test page", "The privacy policy would open here. This build names no address for it."})
+    Services::Sheet::Show(
+        {"Test page", "The privacy policy would open here. This build names no address for it."})
         .Forget();
 }
 

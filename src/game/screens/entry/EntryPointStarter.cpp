@@ -32,8 +32,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(EntryPointStarter, "Rerorod.Starter.EntryPoint.EntryPointStarter")
-{
+DESCRIBE(EntryPointStarter, "Rerorod.Starter.EntryPoint.EntryPointStarter") {
     type.base<Engine::Component>();
     type.member("AppsFlyerWrapper", &EntryPointStarter::AppsFlyerWrapper);
 }

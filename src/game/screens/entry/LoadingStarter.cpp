@@ -12,8 +12,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LoadingStarter, "Rerorod.Starter.Loading.LoadingStarter")
-{
+DESCRIBE(LoadingStarter, "Rerorod.Starter.Loading.LoadingStarter") {
     type.base<Engine::Component>();
     type.member("DownloadView", &LoadingStarter::DownloadView);
     type.member("LoadingProgressView", &LoadingStarter::LoadingProgressView);
@@ -21,8 +20,9 @@ DESCRIBE(LoadingStarter, "Rerorod.Starter.Loading.LoadingStarter")
     type.member("DesktopAdapterGroup", &LoadingStarter::DesktopAdapterGroup);
 }
 
-DESCRIBE(KitchenLoadingStarter, "Rerorod.Starter.Loading.KitchenLoadingStarter")
-{ type.base<LoadingStarter>(); }
+DESCRIBE(KitchenLoadingStarter, "Rerorod.Starter.Loading.KitchenLoadingStarter") {
+    type.base<LoadingStarter>();
+}
 
 void LoadingStarter::Init() {
     InitManagers();

@@ -4,7 +4,8 @@
 
 namespace Rerorod {
 
-DESCRIBE(BaseLevelComponent, "Rerorod.Level.BaseLevelComponent")
-{ type.base<GameComponent>(); }
+DESCRIBE(BaseLevelComponent, "Rerorod.Level.BaseLevelComponent") {
+    type.base<GameComponent>();
+}
 
 }  // namespace Rerorod

@@ -8,11 +8,11 @@
 
 namespace Rerorod {
 
-DESCRIBE(EndLevelEffectsInputBlocker, "Rerorod.Common.UI.EndLevelEffectsInputBlocker")
-{ type.base<Engine::Component>(); }
+DESCRIBE(EndLevelEffectsInputBlocker, "Rerorod.Common.UI.EndLevelEffectsInputBlocker") {
+    type.base<Engine::Component>();
+}
 
-DESCRIBE(EndLevelEffectsController, "Rerorod.Starter.EndLevelEffectsController")
-{
+DESCRIBE(EndLevelEffectsController, "Rerorod.Starter.EndLevelEffectsController") {
     type.base<BaseLevelComponent>();
     type.member("InputBlocker", &EndLevelEffectsController::InputBlocker);
     type.member("StepBetweenLetterCelebrationEffect",

@@ -32,8 +32,8 @@
 #include "game/screens/scene/BaseLevelManager.h"
 #include "game/screens/tutorial/TutorialsManager.h"
 #include "ql/core/EventManager.h"
-#include "ql/log/Log.h"
 #include "ql/core/MBCallback.h"
+#include "ql/log/Log.h"
 
 namespace Rerorod {
 

@@ -28,8 +28,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LevelStarter, "Rerorod.Starter.Level.LevelStarter")
-{
+DESCRIBE(LevelStarter, "Rerorod.Starter.Level.LevelStarter") {
     type.base<Engine::Component>();
     type.member("KitchenUICanvas", &LevelStarter::KitchenUICanvas);
     type.member("CascadeEventLevelView", &LevelStarter::CascadeEventLevelView);

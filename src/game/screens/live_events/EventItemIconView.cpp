@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(EventItemIconView, "Rerorod.Windows.Kitchen.EventItemIconView")
-{
+DESCRIBE(EventItemIconView, "Rerorod.Windows.Kitchen.EventItemIconView") {
     type.base<Engine::Component>();
     type.member("Icon", &EventItemIconView::Icon);
     type.member("LetterText", &EventItemIconView::LetterText);

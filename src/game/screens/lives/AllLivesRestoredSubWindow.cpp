@@ -6,8 +6,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(AllLivesRestoredSubWindow, "Rerorod.Room.UI.AllLivesRestoredSubWindow")
-{
+DESCRIBE(AllLivesRestoredSubWindow, "Rerorod.Room.UI.AllLivesRestoredSubWindow") {
     type.base<Engine::Component>();
     type.member("PlayButton", &AllLivesRestoredSubWindow::PlayButton);
 }

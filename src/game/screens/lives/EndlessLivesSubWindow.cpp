@@ -12,8 +12,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(EndlessLivesSubWindow, "Rerorod.Room.UI.EndlessLivesSubWindow")
-{
+DESCRIBE(EndlessLivesSubWindow, "Rerorod.Room.UI.EndlessLivesSubWindow") {
     type.base<Engine::Component>();
     type.member("PlayButton", &EndlessLivesSubWindow::PlayButton);
     type.member("Timer", &EndlessLivesSubWindow::Timer);

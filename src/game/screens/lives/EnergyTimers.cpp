@@ -11,11 +11,13 @@
 
 namespace Rerorod {
 
-DESCRIBE(EnergyTimerUI, "Rerorod.Room.UI.EnergyTimerUI")
-{ type.base<Engine::Component>(); }
+DESCRIBE(EnergyTimerUI, "Rerorod.Room.UI.EnergyTimerUI") {
+    type.base<Engine::Component>();
+}
 
-DESCRIBE(EndlessEnergyTimer, "Rerorod.Room.UI.EndlessEnergyTimer")
-{ type.base<Engine::Component>(); }
+DESCRIBE(EndlessEnergyTimer, "Rerorod.Room.UI.EndlessEnergyTimer") {
+    type.base<Engine::Component>();
+}
 
 static void ShowTimeBelow(const Engine::SceneObject& object, QL::TimeDelta time) {
     object.GetComponentInChildren<TextWrapper>(Engine::Inactive::Include)

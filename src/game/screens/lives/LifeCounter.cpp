@@ -10,8 +10,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LifeCounter, "Rerorod.Common.UI.LifeCounter")
-{
+DESCRIBE(LifeCounter, "Rerorod.Common.UI.LifeCounter") {
     type.base<Engine::Component>();
     type.member("LivesCounter", &LifeCounter::LivesCounter);
     type.member("LivesCounterRoot", &LifeCounter::LivesCounterRoot);

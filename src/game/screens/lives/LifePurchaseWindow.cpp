@@ -17,8 +17,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LifePurchaseWindow, "Rerorod.Room.UI.LifePurchaseWindow")
-{
+DESCRIBE(LifePurchaseWindow, "Rerorod.Room.UI.LifePurchaseWindow") {
     type.base<BaseWindow>();
     type.note(ContentInfo{.IsCached = true});
     type.member("RestoredSubWindow", &LifePurchaseWindow::RestoredSubWindow);

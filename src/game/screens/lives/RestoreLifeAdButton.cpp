@@ -9,8 +9,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(RestoreLifeAdButton, "Rerorod.Room.UI.RestoreLifeAdButton")
-{
+DESCRIBE(RestoreLifeAdButton, "Rerorod.Room.UI.RestoreLifeAdButton") {
     type.base<Engine::Component>();
     type.member("Button", &RestoreLifeAdButton::Button);
     type.member("AdButtonText", &RestoreLifeAdButton::AdButtonText);

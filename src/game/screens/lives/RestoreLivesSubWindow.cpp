@@ -14,8 +14,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(RestoreLivesSubWindow, "Rerorod.Room.UI.RestoreLivesSubWindow")
-{
+DESCRIBE(RestoreLivesSubWindow, "Rerorod.Room.UI.RestoreLivesSubWindow") {
     type.base<Engine::Component>();
     type.member("Timer", &RestoreLivesSubWindow::Timer);
     type.member("PriceView", &RestoreLivesSubWindow::PriceView);

@@ -9,8 +9,9 @@
 
 namespace Rerorod::PhraseLevel {
 
-DESCRIBE(BoosterEffectController, "Rerorod.Level.Core.BoosterEffectController")
-{ type.base<BaseBoosterEffectController>(); }
+DESCRIBE(BoosterEffectController, "Rerorod.Level.Core.BoosterEffectController") {
+    type.base<BaseBoosterEffectController>();
+}
 
 void BoosterEffectController::AddLetter(const Engine::Ref<LetterItem>& cell) {
     Target target;

@@ -12,8 +12,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BottomUI, "Rerorod.Level.UI.BottomUI")
-{
+DESCRIBE(BottomUI, "Rerorod.Level.UI.BottomUI") {
     type.base<BaseLevelComponent>();
     type.member("ButtonsRoot", &BottomUI::ButtonsRoot);
     type.member("SimpleBoosterButtons", &BottomUI::SimpleBoosterButtons);

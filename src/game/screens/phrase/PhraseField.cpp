@@ -44,8 +44,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(PhraseField, "Rerorod.Level.PhraseArea.PhraseField")
-{
+DESCRIBE(PhraseField, "Rerorod.Level.PhraseArea.PhraseField") {
     type.base<BaseLevelComponent>();
     type.member("BoosterEffectController", &PhraseField::BoosterEffectController);
     type.member("PhaseField", &PhraseField::PhaseField);

@@ -16,8 +16,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(TopUI, "Rerorod.Level.UI.TopUI")
-{
+DESCRIBE(TopUI, "Rerorod.Level.UI.TopUI") {
     type.base<Engine::Component>();
     type.member("MistackesGroup", &TopUI::MistackesGroup);
     type.member("MistackeSlots", &TopUI::MistackeSlots);

@@ -32,8 +32,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BaseRewardWindow, "Rerorod.Common.UI.BaseRewardWindow")
-{
+DESCRIBE(BaseRewardWindow, "Rerorod.Common.UI.BaseRewardWindow") {
     type.base<BaseWindow>();
     type.member("DelayBetweenFlyingRewards", &BaseRewardWindow::DelayBetweenFlyingRewards);
     type.member("DelayBetweenShowRewards", &BaseRewardWindow::DelayBetweenShowRewards);

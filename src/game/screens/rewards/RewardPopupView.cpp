@@ -15,8 +15,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(RewardPopupView, "Rerorod.Common.UI.RewardPopupView")
-{
+DESCRIBE(RewardPopupView, "Rerorod.Common.UI.RewardPopupView") {
     type.base<Engine::Component>();
     type.member("Layout", &RewardPopupView::Layout);
     type.member("Holder", &RewardPopupView::Holder);

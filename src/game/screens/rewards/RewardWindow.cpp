@@ -44,16 +44,15 @@ using Engine::Ease;
 
 DESCRIBE_ENUM(RewardTitleType, "Rerorod.Common.UI.RewardTitleType", Default, CascadeEvent, Tournament)
 
-DESCRIBE(RewardWindowTitle, "Rerorod.Common.UI.RewardWindowTitle")
-{
+DESCRIBE(RewardWindowTitle, "Rerorod.Common.UI.RewardWindowTitle") {
     type.base<Engine::Component>();
     type.member("TitleType", &RewardWindowTitle::TitleType);
     type.member("Title", &RewardWindowTitle::Title);
     type.member("TitleBack", &RewardWindowTitle::TitleBack);
 }
 
-DESCRIBE(RewardWindow::RewardImageTransformModification, "Rerorod.Common.UI.RewardImageTransformModification")
-{
+DESCRIBE(RewardWindow::RewardImageTransformModification,
+         "Rerorod.Common.UI.RewardImageTransformModification") {
     using Modification = RewardWindow::RewardImageTransformModification;
     type.member("RewardItemType", &Modification::RewardItemType);
     type.member("BoosterType", &Modification::BoosterType);
@@ -61,8 +60,7 @@ DESCRIBE(RewardWindow::RewardImageTransformModification, "Rerorod.Common.UI.Rewa
     type.member("LocalPosition", &Modification::LocalPosition);
 }
 
-DESCRIBE(RewardWindow, "Rerorod.Common.UI.RewardWindow")
-{
+DESCRIBE(RewardWindow, "Rerorod.Common.UI.RewardWindow") {
     type.base<BaseRewardWindow>();
     type.note(ContentInfo{.IsCached = true});
     type.member("CollectRewardButton", &RewardWindow::CollectRewardButton);

@@ -22,8 +22,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SponsorRewardItemView, "Rerorod.Common.UI.SponsorRewardItemView")
-{
+DESCRIBE(SponsorRewardItemView, "Rerorod.Common.UI.SponsorRewardItemView") {
     type.base<Engine::Component>();
     type.member("Icon", &SponsorRewardItemView::Icon);
     type.member("CounterText", &SponsorRewardItemView::CounterText);
@@ -32,8 +31,7 @@ DESCRIBE(SponsorRewardItemView, "Rerorod.Common.UI.SponsorRewardItemView")
     type.member("LifeSprite", &SponsorRewardItemView::LifeSprite);
 }
 
-DESCRIBE(SponsorRewardPreviewWindow, "Rerorod.Common.UI.SponsorRewardPreviewWindow")
-{
+DESCRIBE(SponsorRewardPreviewWindow, "Rerorod.Common.UI.SponsorRewardPreviewWindow") {
     type.base<BaseWindow>();
     type.note(ContentInfo{.IsCached = true});
     type.member("Views", &SponsorRewardPreviewWindow::Views);

@@ -4,7 +4,8 @@
 
 namespace Rerorod {
 
-DESCRIBE(BaseMetaComponent, "Rerorod.Room.BaseMetaComponent")
-{ type.base<GameComponent>(); }
+DESCRIBE(BaseMetaComponent, "Rerorod.Room.BaseMetaComponent") {
+    type.base<GameComponent>();
+}
 
 }  // namespace Rerorod

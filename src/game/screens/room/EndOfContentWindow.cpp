@@ -19,8 +19,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(EndOfContentWindow, "Rerorod.Room.UI.EndOfContentWindow")
-{
+DESCRIBE(EndOfContentWindow, "Rerorod.Room.UI.EndOfContentWindow") {
     type.base<BaseWindow>();
     type.note(ContentInfo{});
     type.member("TimerRoot", &EndOfContentWindow::TimerRoot);

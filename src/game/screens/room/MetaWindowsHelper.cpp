@@ -55,7 +55,8 @@ Engine::Task<bool> MetaWindowsHelper::ShowTournamentWindow(Engine::CancellationT
 }
 
 Engine::Task<bool> MetaWindowsHelper::ShowLeaderboardWindow(Engine::CancellationToken token) {
-    return ShowWindowAsync(ShownAfter<PrestigeLeaderboardWindow>([this](auto& window) { window.Init(*this); }), token);
+    return ShowWindowAsync(
+        ShownAfter<PrestigeLeaderboardWindow>([this](auto& window) { window.Init(*this); }), token);
 }
 
 void MetaWindowsHelper::ShowPrestigeLeaderboardRewardWindow(int32_t place, std::function<void()> hideAction) {

@@ -17,14 +17,12 @@
 
 namespace Rerorod {
 
-DESCRIBE(RoomBackgroundPair, "Rerorod.Room.RoomBackgroundPair")
-{
+DESCRIBE(RoomBackgroundPair, "Rerorod.Room.RoomBackgroundPair") {
     type.member("Image", &RoomBackgroundPair::Image);
     type.member("Theme", &RoomBackgroundPair::Theme);
 }
 
-DESCRIBE(RoomBackgroundSetter, "Rerorod.Room.RoomBackgroundSetter")
-{
+DESCRIBE(RoomBackgroundSetter, "Rerorod.Room.RoomBackgroundSetter") {
     type.base<Engine::Component>();
     type.member("BackRenderer", &RoomBackgroundSetter::BackRenderer);
     type.member("AspectRatioFitter", &RoomBackgroundSetter::AspectRatioFitter);

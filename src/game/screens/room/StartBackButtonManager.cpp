@@ -14,7 +14,8 @@ bool IsActivePurchaseLoadingAnim() {
     const BaseWindow* window = top ? top->Window().Get() : nullptr;
     Engine::Ref<LoadingAnim> spinner;
     if (const auto* shop = dynamic_cast<const ShopWindow*>(window)) spinner = shop->LoadingAnim;
-    if (const auto* offer = dynamic_cast<const BasePurchasesPackWindow*>(window)) spinner = offer->LoadingAnim;
+    if (const auto* offer = dynamic_cast<const BasePurchasesPackWindow*>(window))
+        spinner = offer->LoadingAnim;
     return spinner && spinner->Owner().IsActive();
 }
 

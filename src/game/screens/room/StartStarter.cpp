@@ -33,8 +33,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(StartStarter, "Rerorod.Starter.Room.StartStarter")
-{
+DESCRIBE(StartStarter, "Rerorod.Starter.Room.StartStarter") {
     type.base<Engine::Component>();
     type.member("RootAdapter", &StartStarter::RootAdapter);
     type.member("CascadeEventView", &StartStarter::CascadeEventView);

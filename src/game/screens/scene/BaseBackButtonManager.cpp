@@ -15,13 +15,15 @@ BaseBackButtonManager::BaseBackButtonManager() {
 }
 
 // A release lasts for one frame, so none may be left out.
-Engine::Task<> BaseBackButtonManager::WatchKey(BaseBackButtonManager* manager, Engine::CancellationToken token) {
+Engine::Task<> BaseBackButtonManager::WatchKey(BaseBackButtonManager* manager,
+                                               Engine::CancellationToken token) {
     while (true) {
         co_await Engine::NextFrame();
         if (token.IsCancelled()) co_return;
         if (!Engine::Input::Get().WentUp(Engine::Key::Back) || Services::Sheet::IsShown()) continue;
         const auto tutorials = GameState::TryGetManager<TutorialsManager>();
-        if (!tutorials || !tutorials->IsActiveTutorial()) Engine::Guard([manager] { manager->ForceGoBack(); });
+        if (!tutorials || !tutorials->IsActiveTutorial())
+            Engine::Guard([manager] { manager->ForceGoBack(); });
     }
 }
 

@@ -10,8 +10,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(PurchaseFailWindow, "Rerorod.Common.UI.PurchaseFailWindow")
-{
+DESCRIBE(PurchaseFailWindow, "Rerorod.Common.UI.PurchaseFailWindow") {
     type.base<BaseWindow>();
     type.note(ContentInfo{.IsCached = true});
     type.member("DescText", &PurchaseFailWindow::DescText);

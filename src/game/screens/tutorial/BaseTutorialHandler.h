@@ -6,9 +6,9 @@
 #include <vector>
 
 #include "engine/objects/Ref.h"
+#include "engine/objects/SceneObject.h"
 #include "engine/tasks/Cancellation.h"
 #include "engine/tasks/Task.h"
-#include "engine/objects/SceneObject.h"
 
 namespace Rerorod {
 

@@ -25,8 +25,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(TutorialView, "Rerorod.Tutorial.TutorialView")
-{
+DESCRIBE(TutorialView, "Rerorod.Tutorial.TutorialView") {
     type.base<Engine::Component>();
     type.member("HoleScreen", &TutorialView::HoleScreen);
     type.member("Bubble", &TutorialView::Bubble);

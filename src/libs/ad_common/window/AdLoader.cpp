@@ -6,8 +6,7 @@
 
 namespace Quenlor {
 
-DESCRIBE(AdLoader, "Quenlor.AdCommon.UI.AdLoader")
-{
+DESCRIBE(AdLoader, "Quenlor.AdCommon.UI.AdLoader") {
     type.base<Engine::Component>();
     type.member("LoadingText", &AdLoader::LoadingText);
 }

@@ -10,8 +10,7 @@
 
 namespace Quenlor {
 
-DESCRIBE(AdVideoPlayer, "Quenlor.AdCommon.UI.AdVideoPlayer")
-{
+DESCRIBE(AdVideoPlayer, "Quenlor.AdCommon.UI.AdVideoPlayer") {
     type.base<Engine::Component>();
     type.member("VideoPlayer", &AdVideoPlayer::VideoPlayer);
 }

@@ -15,8 +15,7 @@
 
 namespace Quenlor {
 
-DESCRIBE(AdWindow, "Quenlor.AdCommon.UI.AdWindow")
-{
+DESCRIBE(AdWindow, "Quenlor.AdCommon.UI.AdWindow") {
     type.base<Engine::Component>();
     type.member("StaticImage", &AdWindow::StaticImage);
     type.member("VideoPlayer", &AdWindow::VideoPlayer);

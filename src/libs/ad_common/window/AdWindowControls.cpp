@@ -18,8 +18,7 @@
 
 namespace Quenlor {
 
-DESCRIBE(AdWindowControls, "Quenlor.AdCommon.UI.AdWindowControls")
-{
+DESCRIBE(AdWindowControls, "Quenlor.AdCommon.UI.AdWindowControls") {
     type.base<Engine::Component>();
     type.member("CloseAdButton", &AdWindowControls::CloseAdButton);
     type.member("ConsumeAdButton", &AdWindowControls::ConsumeAdButton);

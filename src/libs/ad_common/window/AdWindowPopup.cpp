@@ -8,8 +8,7 @@
 
 namespace Quenlor {
 
-DESCRIBE(AdWindowPopup, "Quenlor.AdCommon.UI.AdWindowPopup")
-{
+DESCRIBE(AdWindowPopup, "Quenlor.AdCommon.UI.AdWindowPopup") {
     type.base<Engine::Component>();
     type.member("PopupButton", &AdWindowPopup::PopupButton);
     type.member("GameIcon", &AdWindowPopup::GameIcon);

@@ -7,11 +7,11 @@
 
 namespace Quenlor {
 
-DESCRIBE(AdWindowPopupAnimation, "Quenlor.AdCommon.UI.AdWindowPopupAnimation")
-{ type.base<Engine::Component>(); }
+DESCRIBE(AdWindowPopupAnimation, "Quenlor.AdCommon.UI.AdWindowPopupAnimation") {
+    type.base<Engine::Component>();
+}
 
-DESCRIBE(DefaultPopupAnimation, "Quenlor.AdCommon.UI.DefaultPopupAnimation")
-{
+DESCRIBE(DefaultPopupAnimation, "Quenlor.AdCommon.UI.DefaultPopupAnimation") {
     type.base<AdWindowPopupAnimation>();
     type.member("MoveTime", &DefaultPopupAnimation::MoveTime);
     type.member("Offset", &DefaultPopupAnimation::Offset);

@@ -18,8 +18,7 @@ using Runtime::Format;
 DESCRIBE_RECORD(AdNetworkAddresses, "Init", Epom, Cdn, IpEcho, IpToCountry, ExchangeEurope, ExchangeAmerica,
                 ExchangeAsia)
 
-DESCRIBE(AdNetworkExampleSceneHandler, "Quenlor.OstrelAdNetwork.Examples.AdNetworkExampleSceneHandler")
-{
+DESCRIBE(AdNetworkExampleSceneHandler, "Quenlor.OstrelAdNetwork.Examples.AdNetworkExampleSceneHandler") {
     using Handler = AdNetworkExampleSceneHandler;
     type.base<Engine::Component>();
     type.member("AudioMixer", &Handler::AudioMixer);

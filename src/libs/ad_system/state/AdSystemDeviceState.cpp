@@ -7,8 +7,7 @@
 
 namespace Quenlor {
 
-DESCRIBE(AdSystemDeviceState, "Quenlor.AdSystem.State.Device.AdSystemDeviceState")
-{
+DESCRIBE(AdSystemDeviceState, "Quenlor.AdSystem.State.Device.AdSystemDeviceState") {
     type.member("ConfigETagHash", &AdSystemDeviceState::ConfigETagHash);
     type.member("ConfigBase64", &AdSystemDeviceState::ConfigBase64);
 }

@@ -7,16 +7,14 @@
 
 namespace Quenlor {
 
-DESCRIBE(DailyHistoryEntry, "Quenlor.AdSystem.State.Global.DailyHistoryEntry")
-{
+DESCRIBE(DailyHistoryEntry, "Quenlor.AdSystem.State.Global.DailyHistoryEntry") {
     type.member("Id", &DailyHistoryEntry::Id);
     type.member("IsThirdParty", &DailyHistoryEntry::IsThirdParty);
     type.member("IsOffline", &DailyHistoryEntry::IsOffline);
     type.member("Placement", &DailyHistoryEntry::Placement);
 }
 
-DESCRIBE(AdHistory, "Quenlor.AdSystem.State.Global.AdHistory")
-{
+DESCRIBE(AdHistory, "Quenlor.AdSystem.State.Global.AdHistory") {
     type.member("CurrentDayEntries", &AdHistory::CurrentDayEntries);
     type.member("CurrentWeekEntries", &AdHistory::CurrentWeekEntries);
     type.member("TotalInternalCount", &AdHistory::TotalInternalCount);
@@ -24,8 +22,7 @@ DESCRIBE(AdHistory, "Quenlor.AdSystem.State.Global.AdHistory")
     type.member("TotalThirdPartyCount", &AdHistory::TotalThirdPartyCount);
 }
 
-DESCRIBE(AdSystemGlobalState, "Quenlor.AdSystem.State.Global.AdSystemGlobalState")
-{
+DESCRIBE(AdSystemGlobalState, "Quenlor.AdSystem.State.Global.AdSystemGlobalState") {
     type.member("CurrentDay", &AdSystemGlobalState::CurrentDay);
     type.member("InterstitialHistory", &AdSystemGlobalState::InterstitialHistory);
     type.member("RewardedHistory", &AdSystemGlobalState::RewardedHistory);

@@ -1,8 +1,8 @@
 #include "libs/analytics/attribution/AppsflyerWrapper.h"
 
-#include "ql/log/Log.h"
 #include "ql/core/SingleInstance.h"
 #include "ql/json/JsonValue.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Random.h"
 #include "services/Services.h"
@@ -46,8 +46,9 @@ IAttribution::TextCallback OnMainThread(Engine::Ref<AppsflyerWrapper> wrapper,
 }  // namespace
 
 DESCRIBE_ENUM(AppsflyerPlatform, "QL.Appsflyer.AppsflyerPlatform", Ios, GoogleAndroid, AmazonAndroid, Other)
-DESCRIBE(AppsflyerWrapper, "QL.Appsflyer.AppsflyerWrapper")
-{ type.base<Engine::Component>(); }
+DESCRIBE(AppsflyerWrapper, "QL.Appsflyer.AppsflyerWrapper") {
+    type.base<Engine::Component>();
+}
 
 Engine::Ref<AppsflyerWrapper> AppsflyerWrapper::SafeInstance() {
     return Attribution::Instance().Wrapper;

@@ -38,8 +38,7 @@ std::string AnalyticsTime::ToString() const {
 
 static const Runtime::ValueRegistration<AnalyticsTime> analyticsTime("QL.Analytics.Custom.AnalyticsTime");
 
-DESCRIBE(CustomAnalyticsPersistentState, "QL.Analytics.Custom.CustomAnalyticsPersistentState")
-{
+DESCRIBE(CustomAnalyticsPersistentState, "QL.Analytics.Custom.CustomAnalyticsPersistentState") {
     using State = CustomAnalyticsPersistentState;
     type.member("FirstSeen", &State::FirstSeen);
     type.member("UserId", &State::UserId);
@@ -53,8 +52,7 @@ DESCRIBE(CustomAnalyticsPersistentState, "QL.Analytics.Custom.CustomAnalyticsPer
     type.member("UserEventCounter", &State::UserEventCounter);
 }
 
-DESCRIBE(AnalyticsEventState, "QL.Analytics.Custom.AnalyticsEventState")
-{
+DESCRIBE(AnalyticsEventState, "QL.Analytics.Custom.AnalyticsEventState") {
     using State = AnalyticsEventState;
     type.member("Id", &State::Id);
     type.member("EventName", &State::EventName);

@@ -1,9 +1,9 @@
 #include "libs/analytics/crashes/CrashlyticsLogger.h"
 
 #include "ql/core/EngineContext.h"
-#include "ql/log/Log.h"
 #include "ql/core/SafeCallWrapper.h"
 #include "ql/core/SingleInstance.h"
+#include "ql/log/Log.h"
 #include "services/Services.h"
 #include "services/crash_reports/ICrashReports.h"
 

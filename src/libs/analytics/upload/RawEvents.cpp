@@ -4,8 +4,7 @@
 
 namespace QL {
 
-DESCRIBE(RawEventRequest, "QL.Analytics.Custom.Dto.RawEventRequest")
-{
+DESCRIBE(RawEventRequest, "QL.Analytics.Custom.Dto.RawEventRequest") {
     type.member("Id", &RawEventRequest::Id);
     type.member("EventName", &RawEventRequest::EventName);
     type.member("Version", &RawEventRequest::Version);
@@ -19,29 +18,25 @@ DESCRIBE(RawEventRequest, "QL.Analytics.Custom.Dto.RawEventRequest")
     type.member("UserProperties", &RawEventRequest::UserProperties);
 }
 
-DESCRIBE(RawEventBatchRequest, "QL.Analytics.Custom.Dto.RawEventBatchRequest")
-{
+DESCRIBE(RawEventBatchRequest, "QL.Analytics.Custom.Dto.RawEventBatchRequest") {
     type.member("AppId", &RawEventBatchRequest::AppId);
     type.member("ApiKey", &RawEventBatchRequest::ApiKey);
     type.member("Events", &RawEventBatchRequest::Events);
 }
 
-DESCRIBE(ValidationFailure, "QL.Analytics.Custom.Dto.ValidationFailure")
-{
+DESCRIBE(ValidationFailure, "QL.Analytics.Custom.Dto.ValidationFailure") {
     type.member("PropertyName", &ValidationFailure::PropertyName);
     type.member("ErrorMessage", &ValidationFailure::ErrorMessage);
     type.member("ErrorCode", &ValidationFailure::ErrorCode);
 }
 
-DESCRIBE(RawEventResponse, "QL.Analytics.Custom.Dto.RawEventResponse")
-{
+DESCRIBE(RawEventResponse, "QL.Analytics.Custom.Dto.RawEventResponse") {
     type.member("Success", &RawEventResponse::Success);
     type.member("ExceptionMessage", &RawEventResponse::ExceptionMessage);
     type.member("ValidationErrors", &RawEventResponse::ValidationErrors);
 }
 
-DESCRIBE(RawEventBatchResponse, "QL.Analytics.Custom.Dto.RawEventBatchResponse")
-{
+DESCRIBE(RawEventBatchResponse, "QL.Analytics.Custom.Dto.RawEventBatchResponse") {
     type.member("ExceptionMessage", &RawEventBatchResponse::ExceptionMessage);
     type.member("ValidationErrors", &RawEventBatchResponse::ValidationErrors);
     type.member("UserIds", &RawEventBatchResponse::UserIds);

@@ -7,9 +7,9 @@
 #include "ql/configs/loader/IConfigPackLoader.h"
 #include "ql/core/EngineContext.h"
 #include "ql/core/EventManager.h"
-#include "ql/log/Log.h"
 #include "ql/docs/XmlExtensions.h"
 #include "ql/docs/XmlUtils.h"
+#include "ql/log/Log.h"
 
 namespace QL {
 

@@ -6,8 +6,8 @@
 #include "ql/configs/loader/ConfigsUtils.h"
 #include "ql/configs/serializer/ConfigSchema.h"
 #include "ql/configs/serializer/UnreadableValues.h"
-#include "ql/log/Log.h"
 #include "ql/docs/XmlUtils.h"
+#include "ql/log/Log.h"
 #include "runtime/Describe.h"
 #include "runtime/Text.h"
 

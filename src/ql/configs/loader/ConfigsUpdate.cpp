@@ -4,9 +4,9 @@
 
 #include "engine/files/Files.h"
 #include "ql/configs/loader/ConfigsExceptions.h"
-#include "ql/log/Log.h"
 #include "ql/docs/EncodingUtils.h"
 #include "ql/docs/XmlUtils.h"
+#include "ql/log/Log.h"
 
 namespace QL {
 

@@ -3,8 +3,8 @@
 #include "engine/files/Resources.h"
 #include "ql/configs/loader/ConfigsExceptions.h"
 #include "ql/configs/loader/ConfigsUtils.h"
-#include "ql/log/Log.h"
 #include "ql/docs/XmlUtils.h"
+#include "ql/log/Log.h"
 
 namespace QL {
 

@@ -5,15 +5,13 @@
 
 namespace QL {
 
-DESCRIBE(ConfigMetadata, "QL.Core.Utils.ConfigMetadata")
-{
+DESCRIBE(ConfigMetadata, "QL.Core.Utils.ConfigMetadata") {
     type.config("config");
     type.member("Name", &ConfigMetadata::Name).config("name");
     type.member("PackName", &ConfigMetadata::PackName).config("pack_name");
 }
 
-DESCRIBE(GameMetadata, "QL.Core.Utils.GameMetadata")
-{
+DESCRIBE(GameMetadata, "QL.Core.Utils.GameMetadata") {
     type.config("root");
     type.member("ClientVerMajor", &GameMetadata::ClientVerMajor).config("client_ver_major");
     type.member("ClientVerMinor", &GameMetadata::ClientVerMinor).config("client_ver_minor");

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "ql/log/ILogger.h"
 #include "ql/docs/Benchmark.h"
+#include "ql/log/ILogger.h"
 
 namespace QL {
 

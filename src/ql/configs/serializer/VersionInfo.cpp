@@ -5,8 +5,7 @@
 
 namespace QL::ConfigSerializer {
 
-DESCRIBE(VersionInfo, "QL.Core.ConfigSerializer.VersionInfo")
-{
+DESCRIBE(VersionInfo, "QL.Core.ConfigSerializer.VersionInfo") {
     type.config("version_info");
     type.member("VersionCode", &VersionInfo::VersionCode).config("version_code");
     type.member("RawElementVersions", &VersionInfo::RawElementVersions)

@@ -6,7 +6,8 @@
 namespace Rerorod {
 
 AdSystemAdvertisementProviderWrapper::AdSystemAdvertisementProviderWrapper(
-    std::shared_ptr<IAdvertisementProvider> thirdPartyProvider, std::shared_ptr<InHouseAdProvider> adSystemProvider)
+    std::shared_ptr<IAdvertisementProvider> thirdPartyProvider,
+    std::shared_ptr<InHouseAdProvider> adSystemProvider)
     : _thirdPartyProvider(std::move(thirdPartyProvider)), _adSystemProvider(std::move(adSystemProvider)) {}
 
 Engine::Task<> AdSystemAdvertisementProviderWrapper::Init() {
@@ -29,8 +30,8 @@ void AdSystemAdvertisementProviderWrapper::ClearState() {
 }
 
 bool AdSystemAdvertisementProviderWrapper::CanShowAd(AdType adType, const std::string& placementName) {
-    const bool mayStandIn =
-        IsAdSystemEnabled() && (adType != AdType::RewardedVideo || _adSystemProvider->ShouldShowNextAd(adType));
+    const bool mayStandIn = IsAdSystemEnabled() &&
+                            (adType != AdType::RewardedVideo || _adSystemProvider->ShouldShowNextAd(adType));
     return _thirdPartyProvider->CanShowAd(adType, placementName) ||
            (mayStandIn && _adSystemProvider->CanShowAd(adType, placementName));
 }
@@ -48,13 +49,14 @@ void AdSystemAdvertisementProviderWrapper::LoadInterstitial() {
     if (IsAdSystemEnabled()) _adSystemProvider->LoadInterstitial();
 }
 
-void AdSystemAdvertisementProviderWrapper::ShowAd(AdType adType, FinishAction onFinish, const std::string& source,
-                                                  const RewardItems& rewardItems) {
+void AdSystemAdvertisementProviderWrapper::ShowAd(AdType adType, FinishAction onFinish,
+                                                  const std::string& source, const RewardItems& rewardItems) {
     _adSystemProvider->IsThirdPartyAdsAvailable = false;
     _adSystemProvider->LatestError.reset();
     const bool hasThirdPartyAd = _thirdPartyProvider->CanShowAd(adType, source);
     const bool hasOwnAd = _adSystemProvider->CanShowAd(adType, source);
-    const bool isWanted = IsAdSystemEnabled() && (_adSystemProvider->ShouldShowNextAd(adType) || !hasThirdPartyAd);
+    const bool isWanted =
+        IsAdSystemEnabled() && (_adSystemProvider->ShouldShowNextAd(adType) || !hasThirdPartyAd);
     if (!hasOwnAd || !isWanted) return _thirdPartyProvider->ShowAd(adType, std::move(onFinish), source, {});
 
     _adSystemProvider->IsThirdPartyAdsAvailable = hasThirdPartyAd;

@@ -6,7 +6,8 @@ namespace Rerorod {
 
 /// Shares the ads out between the mediation and the maker's own. While the config has the latter switched on,
 /// they come when it is their turn, and when the mediation has nothing. Banners are always the mediation's.
-class AdSystemAdvertisementProviderWrapper : public IAdvertisementProvider, public IAdvertisementProviderWrapper {
+class AdSystemAdvertisementProviderWrapper : public IAdvertisementProvider,
+                                             public IAdvertisementProviderWrapper {
 public:
     AdSystemAdvertisementProviderWrapper(std::shared_ptr<IAdvertisementProvider> thirdPartyProvider,
                                          std::shared_ptr<InHouseAdProvider> adSystemProvider);

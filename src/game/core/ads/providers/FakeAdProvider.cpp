@@ -5,7 +5,8 @@
 
 namespace Rerorod {
 
-void FakeAdProvider::ShowAd(AdType adType, FinishAction onFinish, const std::string& source, const RewardItems&) {
+void FakeAdProvider::ShowAd(AdType adType, FinishAction onFinish, const std::string& source,
+                            const RewardItems&) {
     QL::EventManager::Fire(AdvertisementWatched{source, adType, QL::JsonValue::Object()});
     if (onFinish) onFinish(source, true);
 }

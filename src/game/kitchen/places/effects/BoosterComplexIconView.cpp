@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BoosterComplexIconView, "Rerorod.Kitchen.Place.BoosterComplexIconView")
-{
+DESCRIBE(BoosterComplexIconView, "Rerorod.Kitchen.Place.BoosterComplexIconView") {
     type.base<Engine::Component>();
     type.member("OverrideOrderCanvas", &BoosterComplexIconView::OverrideOrderCanvas);
     type.member("UIParticleWrapper", &BoosterComplexIconView::UIParticleWrapper);

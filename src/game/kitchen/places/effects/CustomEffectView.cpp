@@ -4,14 +4,12 @@
 
 namespace Rerorod {
 
-DESCRIBE(EffectState, "Rerorod.Kitchen.Place.Replacers.EffectState")
-{
+DESCRIBE(EffectState, "Rerorod.Kitchen.Place.Replacers.EffectState") {
     type.member("EffectView", &EffectState::EffectView);
     type.member("State", &EffectState::State);
 }
 
-DESCRIBE(CustomEffectView, "Rerorod.Kitchen.Place.Replacers.CustomEffectView")
-{
+DESCRIBE(CustomEffectView, "Rerorod.Kitchen.Place.Replacers.CustomEffectView") {
     type.base<BaseLevelComponent>();
     type.member("RerorodPlace", &CustomEffectView::RerorodPlace);
     type.member("EffectViews", &CustomEffectView::EffectViews);

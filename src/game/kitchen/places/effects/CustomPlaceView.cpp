@@ -5,11 +5,11 @@
 
 namespace Rerorod {
 
-DESCRIBE(CustomPlaceView, "Rerorod.Kitchen.Place.Replacers.CustomPlaceView")
-{ type.base<BaseLevelComponent>(); }
+DESCRIBE(CustomPlaceView, "Rerorod.Kitchen.Place.Replacers.CustomPlaceView") {
+    type.base<BaseLevelComponent>();
+}
 
-DESCRIBE(CustomPlaceViewGroup, "Rerorod.Kitchen.Place.Replacers.CustomPlaceViewGroup")
-{
+DESCRIBE(CustomPlaceViewGroup, "Rerorod.Kitchen.Place.Replacers.CustomPlaceViewGroup") {
     type.base<CustomPlaceView>();
     type.member("CustomPlaceViews", &CustomPlaceViewGroup::CustomPlaceViews);
 }

@@ -9,8 +9,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(FlyingToOrderPlace, "Rerorod.Kitchen.Place.FlyingToOrderPlace")
-{ type.base<PlaceCommonViewBase>(); }
+DESCRIBE(FlyingToOrderPlace, "Rerorod.Kitchen.Place.FlyingToOrderPlace") {
+    type.base<PlaceCommonViewBase>();
+}
 
 void FlyingToOrderPlace::Init(LevelStarter& starter) {
     PlaceCommonViewBase::Init(starter);

@@ -9,8 +9,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(KitchenSound, "Rerorod.Kitchen.KitchenSound")
-{
+DESCRIBE(KitchenSound, "Rerorod.Kitchen.KitchenSound") {
     type.base<Engine::Component>();
     type.member("BurnSound", &KitchenSound::BurnSound);
     type.member("OrderItemCompleteSound", &KitchenSound::OrderItemCompleteSound);

@@ -6,22 +6,22 @@
 
 namespace Rerorod {
 
-DESCRIBE(KitchenKnightEffect, "Rerorod.Kitchen.Place.KitchenKnightEffect")
-{
+DESCRIBE(KitchenKnightEffect, "Rerorod.Kitchen.Place.KitchenKnightEffect") {
     type.base<Engine::Component>();
     type.member("Stars", &KitchenKnightEffect::Stars);
     type.member("Glow", &KitchenKnightEffect::Glow);
     type.member("Animation", &KitchenKnightEffect::Animation);
 }
 
-DESCRIBE(KitchenKnightFoodPatch, "Rerorod.Kitchen.Place.KitchenKnightFoodPatch")
-{ type.base<Engine::Component>(); }
+DESCRIBE(KitchenKnightFoodPatch, "Rerorod.Kitchen.Place.KitchenKnightFoodPatch") {
+    type.base<Engine::Component>();
+}
 
-DESCRIBE(LevelKnightPatch, "Rerorod.Kitchen.Place.LevelKnightPatch")
-{ type.base<BaseLevelComponent>(); }
+DESCRIBE(LevelKnightPatch, "Rerorod.Kitchen.Place.LevelKnightPatch") {
+    type.base<BaseLevelComponent>();
+}
 
-DESCRIBE(NonStickShieldEffect, "Rerorod.Kitchen.Place.NonStickShieldEffect")
-{
+DESCRIBE(NonStickShieldEffect, "Rerorod.Kitchen.Place.NonStickShieldEffect") {
     type.base<BaseLevelComponent>();
     type.member("Effect", &NonStickShieldEffect::Effect);
 }

@@ -10,8 +10,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(TrashFoodEffect, "Rerorod.Kitchen.Place.TrashFoodEffect")
-{
+DESCRIBE(TrashFoodEffect, "Rerorod.Kitchen.Place.TrashFoodEffect") {
     type.base<Engine::Component>();
     type.member("RandomBubbles", &TrashFoodEffect::RandomBubbles);
     type.member("BaseEffect", &TrashFoodEffect::BaseEffect);

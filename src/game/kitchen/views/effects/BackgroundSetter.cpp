@@ -7,8 +7,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BackgroundSetter, "Rerorod.Kitchen.Views.BackgroundSetter")
-{
+DESCRIBE(BackgroundSetter, "Rerorod.Kitchen.Views.BackgroundSetter") {
     type.base<Engine::Component>();
     type.member("BackRenderer", &BackgroundSetter::BackRenderer);
     type.member("TableRenderer", &BackgroundSetter::TableRenderer);

@@ -5,8 +5,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BlinkingAnimation, "Rerorod.Kitchen.Views.BlinkingAnimation")
-{
+DESCRIBE(BlinkingAnimation, "Rerorod.Kitchen.Views.BlinkingAnimation") {
     type.base<Engine::Component>();
     type.member("Duration", &BlinkingAnimation::Duration);
     type.member("TargetSprite", &BlinkingAnimation::TargetSprite);

@@ -5,8 +5,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(InteractionScaler, "Rerorod.Kitchen.Views.InteractionScaler")
-{
+DESCRIBE(InteractionScaler, "Rerorod.Kitchen.Views.InteractionScaler") {
     type.base<BaseLevelComponent>();
     type.member("ScalingItemsTransform", &InteractionScaler::ScalingItemsTransform);
     type.member("TapListener", &InteractionScaler::TapListener);

@@ -6,15 +6,15 @@
 namespace Rerorod {
 
 DESCRIBE(LayerOrderAnimationTimeDepended::SettingsInfo,
-         "Rerorod.Kitchen.Views.LayerOrderAnimationTimeDepended.SettingsInfo")
-{
+         "Rerorod.Kitchen.Views.LayerOrderAnimationTimeDepended.SettingsInfo") {
     type.member("Time", &LayerOrderAnimationTimeDepended::SettingsInfo::Time);
     type.member("Layer", &LayerOrderAnimationTimeDepended::SettingsInfo::Layer);
     type.member("Order", &LayerOrderAnimationTimeDepended::SettingsInfo::Order);
 }
 
-DESCRIBE(LayerOrderAnimationTimeDepended, "Rerorod.Kitchen.Views.LayerOrderAnimationTimeDepended")
-{ type.member("Settings", &LayerOrderAnimationTimeDepended::Settings); }
+DESCRIBE(LayerOrderAnimationTimeDepended, "Rerorod.Kitchen.Views.LayerOrderAnimationTimeDepended") {
+    type.member("Settings", &LayerOrderAnimationTimeDepended::Settings);
+}
 
 void LayerOrderAnimationTimeDepended::TryFindAndSetupLayer(SkeletonAnimationWrapper& animation) const {
     if (Settings.empty() || !animation.Animation()) return;

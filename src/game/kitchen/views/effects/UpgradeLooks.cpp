@@ -7,36 +7,31 @@
 
 namespace Rerorod {
 
-DESCRIBE(UpgradeSpritePresenter, "Rerorod.Kitchen.Views.UpgradeSpritePresenter")
-{
+DESCRIBE(UpgradeSpritePresenter, "Rerorod.Kitchen.Views.UpgradeSpritePresenter") {
     type.base<BaseLevelComponent>();
     type.member("Upgrade", &UpgradeSpritePresenter::Upgrade);
     type.member("LevelSprites", &UpgradeSpritePresenter::LevelSprites);
 }
 
-DESCRIBE(SpriteByUpgradeSelector, "Rerorod.Kitchen.Views.SpriteByUpgradeSelector")
-{
+DESCRIBE(SpriteByUpgradeSelector, "Rerorod.Kitchen.Views.SpriteByUpgradeSelector") {
     type.base<Engine::Component>();
     type.member("Upgrade", &SpriteByUpgradeSelector::Upgrade);
     type.member("LevelSprites", &SpriteByUpgradeSelector::LevelSprites);
 }
 
-DESCRIBE(ObjectOffsetByLevel::ObjectData, "Rerorod.Kitchen.Views.ObjectOffsetByLevel.ObjectData")
-{
+DESCRIBE(ObjectOffsetByLevel::ObjectData, "Rerorod.Kitchen.Views.ObjectOffsetByLevel.ObjectData") {
     type.member("UpgradeLevel", &ObjectOffsetByLevel::ObjectData::UpgradeLevel);
     type.member("ObjectOffset", &ObjectOffsetByLevel::ObjectData::ObjectOffset);
 }
 
-DESCRIBE(ObjectOffsetByLevel, "Rerorod.Kitchen.Views.ObjectOffsetByLevel")
-{
+DESCRIBE(ObjectOffsetByLevel, "Rerorod.Kitchen.Views.ObjectOffsetByLevel") {
     type.base<BaseLevelComponent>();
     type.member("UpgradeModel", &ObjectOffsetByLevel::UpgradeModel);
     type.member("OffsetRules", &ObjectOffsetByLevel::OffsetRules);
     type.member("ObjectRect", &ObjectOffsetByLevel::ObjectRect);
 }
 
-DESCRIBE(UpgradeDependentSceneObjectActivator, "Rerorod.Kitchen.Views.UpgradeDependentSceneObjectActivator")
-{
+DESCRIBE(UpgradeDependentSceneObjectActivator, "Rerorod.Kitchen.Views.UpgradeDependentSceneObjectActivator") {
     type.base<BaseLevelComponent>();
     type.member("Upgrade", &UpgradeDependentSceneObjectActivator::Upgrade);
     type.member("Objects", &UpgradeDependentSceneObjectActivator::Objects);

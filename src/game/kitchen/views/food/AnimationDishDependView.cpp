@@ -6,8 +6,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(AnimationDishDependView, "Rerorod.Kitchen.Food.DishView.AnimationDishDependView")
-{
+DESCRIBE(AnimationDishDependView, "Rerorod.Kitchen.Food.DishView.AnimationDishDependView") {
     type.base<Engine::Component>();
     type.member("DependedAnimationView", &AnimationDishDependView::DependedAnimationView);
     type.member("LayerOrderAnimationTimeDepended", &AnimationDishDependView::LayerOrderAnimationTimeDepended);

@@ -5,8 +5,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(AnimationFoodView, "Rerorod.Kitchen.Food.FoodView.AnimationFoodView")
-{
+DESCRIBE(AnimationFoodView, "Rerorod.Kitchen.Food.FoodView.AnimationFoodView") {
     type.base<Engine::Component>();
     type.member("SkeletonDataAsset", &AnimationFoodView::SkeletonDataAsset);
     type.member("Animations", &AnimationFoodView::Animations);

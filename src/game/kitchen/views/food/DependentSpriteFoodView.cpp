@@ -7,14 +7,12 @@
 
 namespace Rerorod {
 
-DESCRIBE(SpriteFoodViewInfo, "Rerorod.Kitchen.Food.FoodView.SpriteFoodViewInfo")
-{
+DESCRIBE(SpriteFoodViewInfo, "Rerorod.Kitchen.Food.FoodView.SpriteFoodViewInfo") {
     type.member("Upgrade", &SpriteFoodViewInfo::Upgrade);
     type.member("LevelSprites", &SpriteFoodViewInfo::LevelSprites);
 }
 
-DESCRIBE(DependentSpriteFoodView, "Rerorod.Kitchen.Food.FoodView.DependentSpriteFoodView")
-{
+DESCRIBE(DependentSpriteFoodView, "Rerorod.Kitchen.Food.FoodView.DependentSpriteFoodView") {
     type.base<Engine::Component>();
     type.member("Levels", &DependentSpriteFoodView::Levels);
     type.member("SortingOrder", &DependentSpriteFoodView::SortingOrder);

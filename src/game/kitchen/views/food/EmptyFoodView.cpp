@@ -4,7 +4,8 @@
 
 namespace Rerorod {
 
-DESCRIBE(EmptyFoodView, "Rerorod.Kitchen.Food.FoodView.EmptyFoodView")
-{ type.base<Engine::Component>(); }
+DESCRIBE(EmptyFoodView, "Rerorod.Kitchen.Food.FoodView.EmptyFoodView") {
+    type.base<Engine::Component>();
+}
 
 }  // namespace Rerorod

@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SceneObjectDishDependView, "Rerorod.Kitchen.Food.FoodView.SceneObjectDishDependView")
-{
+DESCRIBE(SceneObjectDishDependView, "Rerorod.Kitchen.Food.FoodView.SceneObjectDishDependView") {
     type.base<Engine::Component>();
     type.member("DependedSceneObjectsViews", &SceneObjectDishDependView::DependedSceneObjectsViews);
 }

@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SceneObjectFoodView, "Rerorod.Kitchen.Food.FoodView.SceneObjectFoodView")
-{
+DESCRIBE(SceneObjectFoodView, "Rerorod.Kitchen.Food.FoodView.SceneObjectFoodView") {
     type.base<Engine::Component>();
     type.member("LevelSceneObjects", &SceneObjectFoodView::LevelSceneObjects);
 }

@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SpriteDishDependView, "Rerorod.Kitchen.Food.DishView.SpriteDishDependView")
-{
+DESCRIBE(SpriteDishDependView, "Rerorod.Kitchen.Food.DishView.SpriteDishDependView") {
     type.base<Engine::Component>();
     type.member("DependedSpriteViews", &SpriteDishDependView::DependedSpriteViews);
     type.member("SortingOrder", &SpriteDishDependView::SortingOrder);

@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SpriteDishView, "Rerorod.Kitchen.Food.DishView.SpriteDishView")
-{
+DESCRIBE(SpriteDishView, "Rerorod.Kitchen.Food.DishView.SpriteDishView") {
     type.base<Engine::Component>();
     type.member("LevelSprites", &SpriteDishView::LevelSprites);
     type.member("Offsets", &SpriteDishView::Offsets);

@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SpriteFoodView, "Rerorod.Kitchen.Food.FoodView.SpriteFoodView")
-{
+DESCRIBE(SpriteFoodView, "Rerorod.Kitchen.Food.FoodView.SpriteFoodView") {
     type.base<Engine::Component>();
     type.member("LevelSprites", &SpriteFoodView::LevelSprites);
     type.member("SortingOrder", &SpriteFoodView::SortingOrder);

@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(TemplateFoodView, "Rerorod.Kitchen.Food.FoodView.TemplateFoodView")
-{
+DESCRIBE(TemplateFoodView, "Rerorod.Kitchen.Food.FoodView.TemplateFoodView") {
     type.base<Engine::Component>();
     type.member("LevelTemplates", &TemplateFoodView::LevelTemplates);
 }

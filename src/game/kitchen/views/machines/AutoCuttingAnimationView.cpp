@@ -19,18 +19,17 @@
 namespace Rerorod {
 
 DESCRIBE(AutoCuttingAnimationView::CutterAnimationData,
-         "Rerorod.Kitchen.Views.AutoCuttingAnimationView.CutterAnimationData")
-{
+         "Rerorod.Kitchen.Views.AutoCuttingAnimationView.CutterAnimationData") {
     type.member("AnimationIdle", &AutoCuttingAnimationView::CutterAnimationData::AnimationIdle);
     type.member("AnimationWork", &AutoCuttingAnimationView::CutterAnimationData::AnimationWork);
 }
 
 DESCRIBE(AutoCuttingAnimationView::CutSkinGroup,
-         "Rerorod.Kitchen.Views.AutoCuttingAnimationView.CutSkinGroup")
-{ type.member("SkinNames", &AutoCuttingAnimationView::CutSkinGroup::SkinNames); }
+         "Rerorod.Kitchen.Views.AutoCuttingAnimationView.CutSkinGroup") {
+    type.member("SkinNames", &AutoCuttingAnimationView::CutSkinGroup::SkinNames);
+}
 
-DESCRIBE(AutoCuttingAnimationView, "Rerorod.Kitchen.Views.AutoCuttingAnimationView")
-{
+DESCRIBE(AutoCuttingAnimationView, "Rerorod.Kitchen.Views.AutoCuttingAnimationView") {
     type.base<BaseLevelComponent>();
     type.member("AutoCuttingMechanic", &AutoCuttingAnimationView::AutoCuttingMechanic);
     type.member("CutterUpgrade", &AutoCuttingAnimationView::CutterUpgrade);

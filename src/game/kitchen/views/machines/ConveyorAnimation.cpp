@@ -10,14 +10,12 @@
 
 namespace Rerorod {
 
-DESCRIBE(ConveyorFood, "Rerorod.Kitchen.Views.ConveyorFood")
-{
+DESCRIBE(ConveyorFood, "Rerorod.Kitchen.Views.ConveyorFood") {
     type.base<GameComponent>();
     type.member("AnimationWrapper", &ConveyorFood::AnimationWrapper);
 }
 
-DESCRIBE(ConveyorAnimation, "Rerorod.Kitchen.Views.ConveyorAnimation")
-{
+DESCRIBE(ConveyorAnimation, "Rerorod.Kitchen.Views.ConveyorAnimation") {
     type.base<BaseLevelComponent>();
     type.member("ConveyorAnimationWrapper", &ConveyorAnimation::ConveyorAnimationWrapper);
     type.member("RerorodPlace", &ConveyorAnimation::RerorodPlace);

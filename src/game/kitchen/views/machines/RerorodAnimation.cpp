@@ -10,8 +10,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(RerorodAnimation, "Rerorod.Kitchen.Views.RerorodAnimation")
-{
+DESCRIBE(RerorodAnimation, "Rerorod.Kitchen.Views.RerorodAnimation") {
     type.base<BaseLevelComponent>();
     type.member("RerorodPlaces", &RerorodAnimation::RerorodPlaces);
     type.member("Animation", &RerorodAnimation::Animation);

@@ -6,8 +6,7 @@
 namespace Rerorod {
 
 DESCRIBE(RerorodStageDependentParticleSystemView,
-         "Rerorod.Kitchen.Views.RerorodStageDependentParticleSystemView")
-{
+         "Rerorod.Kitchen.Views.RerorodStageDependentParticleSystemView") {
     type.base<BaseLevelComponent>();
     type.member("RerorodPlace", &RerorodStageDependentParticleSystemView::RerorodPlace);
     type.member("RerorodParticleSystem", &RerorodStageDependentParticleSystemView::RerorodParticleSystem);

@@ -10,14 +10,12 @@
 
 namespace Rerorod {
 
-DESCRIBE(LevelRerorodSprite, "Rerorod.Kitchen.Views.LevelRerorodSprite")
-{
+DESCRIBE(LevelRerorodSprite, "Rerorod.Kitchen.Views.LevelRerorodSprite") {
     type.member("Rerorod", &LevelRerorodSprite::Rerorod);
     type.member("Idle", &LevelRerorodSprite::Idle);
 }
 
-DESCRIBE(RerorodStageDependentView, "Rerorod.Kitchen.Views.RerorodStageDependentView")
-{
+DESCRIBE(RerorodStageDependentView, "Rerorod.Kitchen.Views.RerorodStageDependentView") {
     type.base<BaseLevelComponent>();
     type.member("RerorodPlaces", &RerorodStageDependentView::RerorodPlaces);
     type.member("Upgrade", &RerorodStageDependentView::Upgrade);

@@ -11,11 +11,11 @@
 
 namespace Rerorod {
 
-DESCRIBE(AnimationNamesList, "Rerorod.Kitchen.Views.AnimationNamesList")
-{ type.member("AnimationNames", &AnimationNamesList::AnimationNames); }
+DESCRIBE(AnimationNamesList, "Rerorod.Kitchen.Views.AnimationNamesList") {
+    type.member("AnimationNames", &AnimationNamesList::AnimationNames);
+}
 
-DESCRIBE(AnimationVariant, "Rerorod.Kitchen.Views.AnimationVariant")
-{
+DESCRIBE(AnimationVariant, "Rerorod.Kitchen.Views.AnimationVariant") {
     type.member("LevelAnimations", &AnimationVariant::LevelAnimations);
     type.member("LevelSkins", &AnimationVariant::LevelSkins);
     type.member("Loop", &AnimationVariant::Loop);
@@ -25,8 +25,7 @@ DESCRIBE(AnimationVariant, "Rerorod.Kitchen.Views.AnimationVariant")
     type.member("LevelAdaptiveAnimations", &AnimationVariant::LevelAdaptiveAnimations);
 }
 
-DESCRIBE(RerorodSwitchAnimation, "Rerorod.Kitchen.Views.RerorodSwitchAnimation")
-{
+DESCRIBE(RerorodSwitchAnimation, "Rerorod.Kitchen.Views.RerorodSwitchAnimation") {
     type.base<BaseLevelComponent>();
     type.member("Upgrade", &RerorodSwitchAnimation::Upgrade);
     type.member("IgnoreEmptyVariantLevelInAnimationsOnInit",

@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SpriteOrderDependView, "Rerorod.Kitchen.Food.OrderView.SpriteOrderDependView")
-{
+DESCRIBE(SpriteOrderDependView, "Rerorod.Kitchen.Food.OrderView.SpriteOrderDependView") {
     type.base<SpriteOrderViewBase>();
     type.member("DependedSpriteViews", &SpriteOrderDependView::DependedSpriteViews);
 }

@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SpriteOrderView, "Rerorod.Kitchen.Food.OrderView.SpriteOrderView")
-{
+DESCRIBE(SpriteOrderView, "Rerorod.Kitchen.Food.OrderView.SpriteOrderView") {
     type.base<SpriteOrderViewBase>();
     type.member("LevelSprites", &SpriteOrderView::LevelSprites);
 }

@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SpriteOrderViewBase, "Rerorod.Kitchen.Food.OrderView.SpriteOrderViewBase")
-{
+DESCRIBE(SpriteOrderViewBase, "Rerorod.Kitchen.Food.OrderView.SpriteOrderViewBase") {
     type.base<Engine::Component>();
     type.member("SortingOrder", &SpriteOrderViewBase::SortingOrder);
     type.member("UseNewOffsets", &SpriteOrderViewBase::UseNewOffsets);

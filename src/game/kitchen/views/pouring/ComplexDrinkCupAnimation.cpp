@@ -6,8 +6,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(ComplexDrinkCupAnimation, "Rerorod.Kitchen.Views.ComplexDrinkCupAnimation")
-{
+DESCRIBE(ComplexDrinkCupAnimation, "Rerorod.Kitchen.Views.ComplexDrinkCupAnimation") {
     type.base<Engine::Component>();
     type.member("Animation", &ComplexDrinkCupAnimation::Animation);
 }

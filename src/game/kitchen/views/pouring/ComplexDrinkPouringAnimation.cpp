@@ -10,14 +10,12 @@
 
 namespace Rerorod {
 
-DESCRIBE(ComplexDrinkPouringAnimation, "Rerorod.Kitchen.Views.ComplexDrinkPouringAnimation")
-{
+DESCRIBE(ComplexDrinkPouringAnimation, "Rerorod.Kitchen.Views.ComplexDrinkPouringAnimation") {
     type.base<RerorodAnimation>();
     type.member("Behaviour", &ComplexDrinkPouringAnimation::Behaviour);
 }
 
-DESCRIBE(ComplexPouringShadowAnimation, "Rerorod.Kitchen.Views.ComplexPouringShadowAnimation")
-{
+DESCRIBE(ComplexPouringShadowAnimation, "Rerorod.Kitchen.Views.ComplexPouringShadowAnimation") {
     type.base<BaseLevelComponent>();
     type.member("Animation", &ComplexPouringShadowAnimation::Animation);
     type.member("Behaviour", &ComplexPouringShadowAnimation::Behaviour);

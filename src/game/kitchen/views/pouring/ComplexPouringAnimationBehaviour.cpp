@@ -13,8 +13,7 @@
 namespace Rerorod {
 
 DESCRIBE(ComplexPouringAnimationBehaviour::PouringAnimationData,
-         "Rerorod.Kitchen.Views.ComplexPouringAnimationBehaviour.PouringAnimationData")
-{
+         "Rerorod.Kitchen.Views.ComplexPouringAnimationBehaviour.PouringAnimationData") {
     type.member("RaiseAnimationName",
                 &ComplexPouringAnimationBehaviour::PouringAnimationData::RaiseAnimationName);
     type.member("PourAnimationName",
@@ -36,8 +35,7 @@ DESCRIBE(ComplexPouringAnimationBehaviour::PouringAnimationData,
                 &ComplexPouringAnimationBehaviour::PouringAnimationData::LowerAnimationEase);
 }
 
-DESCRIBE(ComplexPouringAnimationBehaviour, "Rerorod.Kitchen.Views.ComplexPouringAnimationBehaviour")
-{
+DESCRIBE(ComplexPouringAnimationBehaviour, "Rerorod.Kitchen.Views.ComplexPouringAnimationBehaviour") {
     type.base<Engine::Component>();
     type.member("Animation", &ComplexPouringAnimationBehaviour::Animation);
     type.member("AdaptiveAnimationSpeed", &ComplexPouringAnimationBehaviour::AdaptiveAnimationSpeed);

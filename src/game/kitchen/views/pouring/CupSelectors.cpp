@@ -9,15 +9,13 @@
 
 namespace Rerorod {
 
-DESCRIBE(AnimationSelectionData, "Rerorod.Kitchen.Views.AnimationSelectionData")
-{
+DESCRIBE(AnimationSelectionData, "Rerorod.Kitchen.Views.AnimationSelectionData") {
     type.member("CupUpgradeLevel", &AnimationSelectionData::CupUpgradeLevel);
     type.member("TeapotUpgradeLevel", &AnimationSelectionData::TeapotUpgradeLevel);
     type.member("AnimationName", &AnimationSelectionData::AnimationName);
 }
 
-DESCRIBE(CupAnimationAnimationSelector, "Rerorod.Kitchen.Views.CupAnimationAnimationSelector")
-{
+DESCRIBE(CupAnimationAnimationSelector, "Rerorod.Kitchen.Views.CupAnimationAnimationSelector") {
     type.base<BaseLevelComponent>();
     type.member("CupUpgradeModel", &CupAnimationAnimationSelector::CupUpgradeModel);
     type.member("TeapotUpgradeModel", &CupAnimationAnimationSelector::TeapotUpgradeModel);
@@ -25,22 +23,19 @@ DESCRIBE(CupAnimationAnimationSelector, "Rerorod.Kitchen.Views.CupAnimationAnima
     type.member("Animation", &CupAnimationAnimationSelector::Animation);
 }
 
-DESCRIBE(CupAnimationSkinSelector::Data, "Rerorod.Kitchen.Views.CupAnimationSkinSelector.Data")
-{
+DESCRIBE(CupAnimationSkinSelector::Data, "Rerorod.Kitchen.Views.CupAnimationSkinSelector.Data") {
     type.member("UpgradeLevel", &CupAnimationSkinSelector::Data::UpgradeLevel);
     type.member("SkinName", &CupAnimationSkinSelector::Data::SkinName);
 }
 
-DESCRIBE(CupAnimationSkinSelector, "Rerorod.Kitchen.Views.CupAnimationSkinSelector")
-{
+DESCRIBE(CupAnimationSkinSelector, "Rerorod.Kitchen.Views.CupAnimationSkinSelector") {
     type.base<BaseLevelComponent>();
     type.member("UpgradeModel", &CupAnimationSkinSelector::UpgradeModel);
     type.member("AnimationRules", &CupAnimationSkinSelector::AnimationRules);
     type.member("Animation", &CupAnimationSkinSelector::Animation);
 }
 
-DESCRIBE(CupAnimationGraphicsOrdererSetter, "Rerorod.Kitchen.Views.CupAnimationGraphicsOrdererSetter")
-{
+DESCRIBE(CupAnimationGraphicsOrdererSetter, "Rerorod.Kitchen.Views.CupAnimationGraphicsOrdererSetter") {
     type.base<BaseLevelComponent>();
     type.member("GraphicsOrderer", &CupAnimationGraphicsOrdererSetter::GraphicsOrderer);
     type.member("Index", &CupAnimationGraphicsOrdererSetter::Index);

@@ -8,11 +8,11 @@
 
 namespace Rerorod {
 
-DESCRIBE(PortionsAnimsInfo, "Rerorod.Kitchen.Views.PortionsAnimsInfo")
-{ type.member("PortionsAnimations", &PortionsAnimsInfo::PortionsAnimations); }
+DESCRIBE(PortionsAnimsInfo, "Rerorod.Kitchen.Views.PortionsAnimsInfo") {
+    type.member("PortionsAnimations", &PortionsAnimsInfo::PortionsAnimations);
+}
 
-DESCRIBE(AnimationFoodProviderPortionsView, "Rerorod.Kitchen.Views.AnimationFoodProviderPortionsView")
-{
+DESCRIBE(AnimationFoodProviderPortionsView, "Rerorod.Kitchen.Views.AnimationFoodProviderPortionsView") {
     type.base<FoodProviderView>();
     type.member("TargetAnimation", &AnimationFoodProviderPortionsView::TargetAnimation);
     type.member("StartPaused", &AnimationFoodProviderPortionsView::StartPaused);

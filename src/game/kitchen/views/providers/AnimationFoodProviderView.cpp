@@ -6,8 +6,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(AnimationFoodProviderView, "Rerorod.Kitchen.Views.AnimationFoodProviderView")
-{
+DESCRIBE(AnimationFoodProviderView, "Rerorod.Kitchen.Views.AnimationFoodProviderView") {
     type.base<FoodProviderView>();
     type.member("TargetAnimation", &AnimationFoodProviderView::TargetAnimation);
     type.member("LevelAnimations", &AnimationFoodProviderView::LevelAnimations);

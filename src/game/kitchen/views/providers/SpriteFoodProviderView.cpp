@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SpriteFoodProviderView, "Rerorod.Kitchen.Views.SpriteFoodProviderView")
-{
+DESCRIBE(SpriteFoodProviderView, "Rerorod.Kitchen.Views.SpriteFoodProviderView") {
     type.base<FoodProviderView>();
     type.member("TargetSprite", &SpriteFoodProviderView::TargetSprite);
     type.member("LevelSprites", &SpriteFoodProviderView::LevelSprites);

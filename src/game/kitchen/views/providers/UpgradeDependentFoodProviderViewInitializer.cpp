@@ -8,8 +8,7 @@
 namespace Rerorod {
 
 DESCRIBE(UpgradeDependentFoodProviderViewInitializer,
-         "Rerorod.Kitchen.Views.UpgradeDependentFoodProviderViewInitializer")
-{
+         "Rerorod.Kitchen.Views.UpgradeDependentFoodProviderViewInitializer") {
     type.base<BaseLevelComponent>();
     type.member("Upgrade", &UpgradeDependentFoodProviderViewInitializer::Upgrade);
     type.member("Provider", &UpgradeDependentFoodProviderViewInitializer::Provider);

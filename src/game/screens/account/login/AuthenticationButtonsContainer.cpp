@@ -15,8 +15,7 @@ using Engine::Task;
 using QL::BrainCloudAuthService;
 using Runtime::Format;
 
-DESCRIBE(AuthenticationButtonsContainer, "Rerorod.Common.UI.CommonWindows.AuthenticationButtonsContainer")
-{
+DESCRIBE(AuthenticationButtonsContainer, "Rerorod.Common.UI.CommonWindows.AuthenticationButtonsContainer") {
     using Buttons = AuthenticationButtonsContainer;
     type.base<Engine::Component>();
     type.member("FacebookLoginButton", &Buttons::FacebookLoginButton);

@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LoginInformationWindow, "Rerorod.Common.UI.CommonWindows.LoginInformationWindow")
-{
+DESCRIBE(LoginInformationWindow, "Rerorod.Common.UI.CommonWindows.LoginInformationWindow") {
     type.base<BaseWindow>();
     type.note(ContentInfo{});
     type.member("TitleText", &LoginInformationWindow::TitleText);
@@ -21,8 +20,7 @@ DESCRIBE(LoginInformationWindow, "Rerorod.Common.UI.CommonWindows.LoginInformati
     type.member("ConfirmButton", &LoginInformationWindow::ConfirmButton);
 }
 
-DESCRIBE(GoogleLogoutInstructionWindow, "Rerorod.Common.UI.CommonWindows.GoogleLogoutInstructionWindow")
-{
+DESCRIBE(GoogleLogoutInstructionWindow, "Rerorod.Common.UI.CommonWindows.GoogleLogoutInstructionWindow") {
     type.base<BaseWindow>();
     type.note(ContentInfo{});
 }

@@ -5,8 +5,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LoginScreen, "Rerorod.Common.UI.CommonWindows.LoginScreen")
-{
+DESCRIBE(LoginScreen, "Rerorod.Common.UI.CommonWindows.LoginScreen") {
     type.base<BaseWindow>();
     type.note(ContentInfo{});
     type.member("AuthenticationButtonsContainer", &LoginScreen::AuthenticationButtonsContainer);

@@ -10,8 +10,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LoginWindow, "Rerorod.Common.UI.CommonWindows.LoginWindow")
-{
+DESCRIBE(LoginWindow, "Rerorod.Common.UI.CommonWindows.LoginWindow") {
     type.base<BaseWindow>();
     type.note(ContentInfo{});
     type.member("TitleText", &LoginWindow::TitleText);

@@ -15,8 +15,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BaseBoosterEffectController, "Rerorod.Level.Core.BaseBoosterEffectController")
-{
+DESCRIBE(BaseBoosterEffectController, "Rerorod.Level.Core.BaseBoosterEffectController") {
     type.base<BaseLevelComponent>();
     type.member("BackgroundAlpha", &BaseBoosterEffectController::BackgroundAlpha);
     type.member("BackgroundFadeInDuration", &BaseBoosterEffectController::BackgroundFadeInDuration);

@@ -12,8 +12,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BoosterEffectItemView, "Rerorod.Level.Core.BoosterEffectItemView")
-{
+DESCRIBE(BoosterEffectItemView, "Rerorod.Level.Core.BoosterEffectItemView") {
     type.base<Engine::Component>();
     type.member("FadeInDuration", &BoosterEffectItemView::FadeInDuration);
     type.member("ScaleInStepDuration", &BoosterEffectItemView::ScaleInStepDuration);
@@ -46,8 +45,9 @@ DESCRIBE(BoosterEffectItemView, "Rerorod.Level.Core.BoosterEffectItemView")
     type.member("TrailRenderer", &BoosterEffectItemView::TrailRenderer);
 }
 
-DESCRIBE(BoosterEffectItemViewPool, "Rerorod.Level.Core.BoosterEffectItemViewPool")
-{ BoosterEffectItemViewPool::Describe(type); }
+DESCRIBE(BoosterEffectItemViewPool, "Rerorod.Level.Core.BoosterEffectItemViewPool") {
+    BoosterEffectItemViewPool::Describe(type);
+}
 
 void BoosterEffectItemView::SetupIcon(BoosterType type) {
     const BoosterAsset* asset = BoosterAssetsHolder->GetAssetByType(type);

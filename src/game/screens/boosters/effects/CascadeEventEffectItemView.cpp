@@ -12,8 +12,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(CascadeEventEffectItemView, "Rerorod.Level.Core.CascadeEventEffectItemView")
-{
+DESCRIBE(CascadeEventEffectItemView, "Rerorod.Level.Core.CascadeEventEffectItemView") {
     type.base<Engine::Component>();
     type.member("EventItemIconView", &CascadeEventEffectItemView::EventItemIconView);
     type.member("MoveDuration", &CascadeEventEffectItemView::MoveDuration);

@@ -10,8 +10,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(RidoLetterItem, "Rerorod.CrosswordLevel.RidoLetterItem")
-{
+DESCRIBE(RidoLetterItem, "Rerorod.CrosswordLevel.RidoLetterItem") {
     type.base<Engine::Component>();
     type.member("LetterSelector", &RidoLetterItem::LetterSelector);
     type.member("OpenedLetterBackground", &RidoLetterItem::OpenedLetterBackground);

@@ -11,8 +11,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(RidoOpenEffectController, "Rerorod.CrosswordLevel.RidoOpenEffectController")
-{
+DESCRIBE(RidoOpenEffectController, "Rerorod.CrosswordLevel.RidoOpenEffectController") {
     type.base<BaseLevelComponent>();
     type.member("ViewsPool", &RidoOpenEffectController::ViewsPool);
 }

@@ -11,16 +11,16 @@
 
 namespace Rerorod {
 
-DESCRIBE(RidoOpenEffectItemView, "Rerorod.CrosswordLevel.RidoOpenEffectItemView")
-{
+DESCRIBE(RidoOpenEffectItemView, "Rerorod.CrosswordLevel.RidoOpenEffectItemView") {
     type.base<Engine::Component>();
     type.member("CurveX", &RidoOpenEffectItemView::CurveX);
     type.member("CurveY", &RidoOpenEffectItemView::CurveY);
     type.member("LetterText", &RidoOpenEffectItemView::LetterText);
 }
 
-DESCRIBE(RidoOpenEffectItemViewPool, "Rerorod.CrosswordLevel.RidoOpenEffectItemViewPool")
-{ RidoOpenEffectItemViewPool::Describe(type); }
+DESCRIBE(RidoOpenEffectItemViewPool, "Rerorod.CrosswordLevel.RidoOpenEffectItemViewPool") {
+    RidoOpenEffectItemViewPool::Describe(type);
+}
 
 void RidoOpenEffectItemView::SetLetter(char16_t letter) {
     LetterText->Value = Runtime::ToText(letter);

@@ -26,8 +26,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(WordsArea, "Rerorod.CrosswordLevel.WordsArea")
-{
+DESCRIBE(WordsArea, "Rerorod.CrosswordLevel.WordsArea") {
     type.base<BaseLevelComponent>();
     type.member("MaxCellSize", &WordsArea::MaxCellSize);
     type.member("LetterTemplate", &WordsArea::LetterTemplate);

@@ -6,8 +6,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(ButtonTutorial, "Rerorod.CrosswordLevel.Tutorials.ButtonTutorial")
-{
+DESCRIBE(ButtonTutorial, "Rerorod.CrosswordLevel.Tutorials.ButtonTutorial") {
     type.base<LevelTutorial>();
     type.member("Step0", &ButtonTutorial::Step0);
 }

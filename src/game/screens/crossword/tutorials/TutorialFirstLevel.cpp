@@ -14,8 +14,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(TutorialFirstLevel, "Rerorod.CrosswordLevel.Tutorials.TutorialFirstLevel")
-{
+DESCRIBE(TutorialFirstLevel, "Rerorod.CrosswordLevel.Tutorials.TutorialFirstLevel") {
     type.base<LevelTutorial>();
     type.member("Step0", &TutorialFirstLevel::Step0);
     type.member("Step1", &TutorialFirstLevel::Step1);

@@ -6,8 +6,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(TutorialInLevelBooster, "Rerorod.CrosswordLevel.Tutorials.TutorialInLevelBooster")
-{ type.base<ButtonTutorial>(); }
+DESCRIBE(TutorialInLevelBooster, "Rerorod.CrosswordLevel.Tutorials.TutorialInLevelBooster") {
+    type.base<ButtonTutorial>();
+}
 
 void TutorialInLevelBooster::Begin() {
     PointAt(Engine::World::Get().FindComponent<SimpleBoosterButton>(), 1.5f);

@@ -7,8 +7,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(TutorialShuffleButton, "Rerorod.CrosswordLevel.Tutorials.TutorialShuffleButton")
-{ type.base<ButtonTutorial>(); }
+DESCRIBE(TutorialShuffleButton, "Rerorod.CrosswordLevel.Tutorials.TutorialShuffleButton") {
+    type.base<ButtonTutorial>();
+}
 
 void TutorialShuffleButton::Begin() {
     _shuffleButton = Engine::World::Get().FindComponent<ShuffleButtonHolder>();

@@ -12,8 +12,7 @@
 
 namespace Rerorod::CrosswordLevel {
 
-DESCRIBE(TutorialsManager, "Rerorod.CrosswordLevel.Tutorials.TutorialsManager")
-{
+DESCRIBE(TutorialsManager, "Rerorod.CrosswordLevel.Tutorials.TutorialsManager") {
     type.base<Engine::Component>();
     type.member("TutorialFirstLevel", &TutorialsManager::TutorialFirstLevel);
     type.member("TutorialInLevelBooster", &TutorialsManager::TutorialInLevelBooster);

@@ -21,8 +21,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(CurrentRidoLabel, "Rerorod.CrosswordLevel.CurrentRidoLabel")
-{
+DESCRIBE(CurrentRidoLabel, "Rerorod.CrosswordLevel.CurrentRidoLabel") {
     type.base<BaseLevelComponent>();
     type.member("LetterTemplate", &CurrentRidoLabel::LetterTemplate);
     type.member("RidoBackground", &CurrentRidoLabel::RidoBackground);

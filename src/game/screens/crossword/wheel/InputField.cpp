@@ -26,8 +26,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(InputField, "Rerorod.CrosswordLevel.InputField")
-{
+DESCRIBE(InputField, "Rerorod.CrosswordLevel.InputField") {
     type.base<BaseLevelComponent>();
     type.member("LetterTemplate", &InputField::LetterTemplate);
     type.member("LineRenderer", &InputField::LineRenderer);
@@ -35,8 +34,9 @@ DESCRIBE(InputField, "Rerorod.CrosswordLevel.InputField")
     type.member("LetterSelectionSound", &InputField::LetterSelectionSound);
 }
 
-DESCRIBE(ShuffleButtonHolder, "Rerorod.Common.UI.ShuffleButtonHolder")
-{ type.base<Engine::Component>(); }
+DESCRIBE(ShuffleButtonHolder, "Rerorod.Common.UI.ShuffleButtonHolder") {
+    type.base<Engine::Component>();
+}
 
 void InputField::PostInit(LevelStarter&) {
     CrosswordLevel::GameLogic& logic = *CrosswordLevel::GameLogic::Instance;

@@ -14,8 +14,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(InputFieldLetter, "Rerorod.CrosswordLevel.InputFieldLetter")
-{
+DESCRIBE(InputFieldLetter, "Rerorod.CrosswordLevel.InputFieldLetter") {
     type.base<Engine::Component>();
     type.member("Text", &InputFieldLetter::Text);
     type.member("GraphicsWrapper", &InputFieldLetter::GraphicsWrapper);

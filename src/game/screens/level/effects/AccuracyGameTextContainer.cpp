@@ -9,20 +9,17 @@
 
 namespace Rerorod {
 
-DESCRIBE(AccuracyGameTextView, "Rerorod.Windows.Kitchen.AccuracyGameTextView")
-{
+DESCRIBE(AccuracyGameTextView, "Rerorod.Windows.Kitchen.AccuracyGameTextView") {
     type.base<Engine::Component>();
     type.member("MultiplierText", &AccuracyGameTextView::MultiplierText);
 }
 
-DESCRIBE(AccuracyGamePercentView, "Rerorod.Windows.Kitchen.AccuracyGamePercentView")
-{
+DESCRIBE(AccuracyGamePercentView, "Rerorod.Windows.Kitchen.AccuracyGamePercentView") {
     type.base<Engine::Component>();
     type.member("MultiplierText", &AccuracyGamePercentView::MultiplierText);
 }
 
-DESCRIBE(AccuracyGameTextContainer, "Rerorod.Windows.Kitchen.AccuracyGameTextContainer")
-{
+DESCRIBE(AccuracyGameTextContainer, "Rerorod.Windows.Kitchen.AccuracyGameTextContainer") {
     type.base<Engine::Component>();
     type.member("CoinNumberView", &AccuracyGameTextContainer::CoinNumberView);
     type.member("MultiplierWholeNumberView", &AccuracyGameTextContainer::MultiplierWholeNumberView);

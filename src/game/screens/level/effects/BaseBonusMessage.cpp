@@ -9,8 +9,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BaseBonusMessage, "Rerorod.Windows.Kitchen.BaseBonusMessage")
-{
+DESCRIBE(BaseBonusMessage, "Rerorod.Windows.Kitchen.BaseBonusMessage") {
     type.base<Engine::Component>();
     type.member("BackgroundImage", &BaseBonusMessage::BackgroundImage);
     type.member("TextBackgroundGlowAnimation", &BaseBonusMessage::TextBackgroundGlowAnimation);

@@ -11,8 +11,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(CounterAnimationProvider, "Rerorod.Windows.Kitchen.CounterAnimationProvider")
-{
+DESCRIBE(CounterAnimationProvider, "Rerorod.Windows.Kitchen.CounterAnimationProvider") {
     type.base<Engine::Component>();
     type.member("CounterText", &CounterAnimationProvider::CounterText);
     type.member("DefaultColor", &CounterAnimationProvider::DefaultColor);

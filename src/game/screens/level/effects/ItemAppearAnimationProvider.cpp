@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(ItemAppearAnimationProvider, "Rerorod.Windows.Kitchen.ItemAppearAnimationProvider")
-{
+DESCRIBE(ItemAppearAnimationProvider, "Rerorod.Windows.Kitchen.ItemAppearAnimationProvider") {
     type.base<Engine::Component>();
     type.member("CanvasGroup", &ItemAppearAnimationProvider::CanvasGroup);
 }

@@ -11,8 +11,7 @@
 namespace Rerorod {
 
 DESCRIBE(WinWindowBonusMessageAnimationProvider,
-         "Rerorod.Windows.Kitchen.WinWindowBonusMessageAnimationProvider")
-{
+         "Rerorod.Windows.Kitchen.WinWindowBonusMessageAnimationProvider") {
     type.base<BaseBonusMessage>();
     type.member("UpperLine", &WinWindowBonusMessageAnimationProvider::UpperLine);
     type.member("UpperLineCoinIcon", &WinWindowBonusMessageAnimationProvider::UpperLineCoinIcon);

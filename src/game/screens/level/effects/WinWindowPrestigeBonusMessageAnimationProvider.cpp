@@ -10,8 +10,7 @@
 namespace Rerorod {
 
 DESCRIBE(WinWindowPrestigeBonusMessageAnimationProvider,
-         "Rerorod.Windows.Kitchen.WinWindowPrestigeBonusMessageAnimationProvider")
-{
+         "Rerorod.Windows.Kitchen.WinWindowPrestigeBonusMessageAnimationProvider") {
     type.base<BaseBonusMessage>();
     type.member("TextLine", &WinWindowPrestigeBonusMessageAnimationProvider::TextLine);
     type.member("CounterSound", &WinWindowPrestigeBonusMessageAnimationProvider::CounterSound);

@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(WinWindowRewardItemView, "Rerorod.Windows.Kitchen.WinWindowRewardItemView")
-{
+DESCRIBE(WinWindowRewardItemView, "Rerorod.Windows.Kitchen.WinWindowRewardItemView") {
     type.base<Engine::Component>();
     type.member("BackgroundAnimationWrapper", &WinWindowRewardItemView::BackgroundAnimationWrapper);
     type.member("IconAppearAnimationProvider", &WinWindowRewardItemView::IconAppearAnimationProvider);

@@ -7,16 +7,14 @@
 
 namespace Rerorod {
 
-DESCRIBE(WindowShineAnimation, "Rerorod.Windows.Kitchen.WindowShineAnimation")
-{
+DESCRIBE(WindowShineAnimation, "Rerorod.Windows.Kitchen.WindowShineAnimation") {
     type.base<Engine::Component>();
     type.member("ShineRectTransform", &WindowShineAnimation::ShineRectTransform);
     type.member("RotationLoopDuration", &WindowShineAnimation::RotationLoopDuration);
     type.member("RotateRight", &WindowShineAnimation::RotateRight);
 }
 
-DESCRIBE(WindowSparkleAnimation, "Rerorod.Windows.Kitchen.WindowSparkleAnimation")
-{
+DESCRIBE(WindowSparkleAnimation, "Rerorod.Windows.Kitchen.WindowSparkleAnimation") {
     type.base<Engine::Component>();
     type.member("SparkleRectTransform", &WindowSparkleAnimation::SparkleRectTransform);
 }

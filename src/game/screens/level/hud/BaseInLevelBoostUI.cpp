@@ -9,8 +9,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BaseInLevelBoostUI, "Rerorod.Kitchen.UI.BaseInLevelBoostUI")
-{
+DESCRIBE(BaseInLevelBoostUI, "Rerorod.Kitchen.UI.BaseInLevelBoostUI") {
     type.base<BaseLevelComponent>();
     type.member("BoosterButton", &BaseInLevelBoostUI::BoosterButton);
 }

@@ -9,8 +9,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(DesktopExitGameButton, "Rerorod.Kitchen.UI.DesktopExitGameButton")
-{
+DESCRIBE(DesktopExitGameButton, "Rerorod.Kitchen.UI.DesktopExitGameButton") {
     type.base<Engine::Component>();
     type.member("Wrapper", &DesktopExitGameButton::Wrapper);
 }

@@ -8,8 +8,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(KitchenPauseButton, "Rerorod.Kitchen.UI.KitchenPauseButton")
-{ type.base<BaseLevelComponent>(); }
+DESCRIBE(KitchenPauseButton, "Rerorod.Kitchen.UI.KitchenPauseButton") {
+    type.base<BaseLevelComponent>();
+}
 
 void KitchenPauseButton::Init(LevelStarter&) {
     Owner().GetComponent<ButtonWrapper>()->RemoveAllAndAddListener({this, &KitchenPauseButton::OnClick});

@@ -11,8 +11,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LevelBottomUI, "Rerorod.Kitchen.UI.LevelBottomUI")
-{
+DESCRIBE(LevelBottomUI, "Rerorod.Kitchen.UI.LevelBottomUI") {
     type.base<BaseLevelComponent>();
     type.member("IsMobile", &LevelBottomUI::IsMobile);
     type.member("BoosterButtons", &LevelBottomUI::BoosterButtons);

@@ -12,8 +12,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LevelCaption, "Rerorod.Level.UI.LevelCaption")
-{
+DESCRIBE(LevelCaption, "Rerorod.Level.UI.LevelCaption") {
     type.base<BaseLevelComponent>();
     type.member("Title", &LevelCaption::Title);
     type.member("Theme", &LevelCaption::Theme);

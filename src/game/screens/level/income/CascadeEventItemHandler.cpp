@@ -9,7 +9,8 @@ namespace Rerorod {
 
 CascadeEventItemHandler::CascadeEventItemHandler() {
     EventItemReward->Type = RewardItemType::CascadeEvent;
-    QL::EventManager::Subscribe<CascadeEventLetterRevealed>(this, {this, &CascadeEventItemHandler::OnLetterRevealed});
+    QL::EventManager::Subscribe<CascadeEventLetterRevealed>(
+        this, {this, &CascadeEventItemHandler::OnLetterRevealed});
 }
 
 void CascadeEventItemHandler::AddItems(int32_t amount) {
@@ -23,7 +24,8 @@ void CascadeEventItemHandler::CountFlyingItems() {
 }
 
 void CascadeEventItemHandler::DeInit() {
-    QL::EventManager::Unsubscribe<CascadeEventLetterRevealed>({this, &CascadeEventItemHandler::OnLetterRevealed});
+    QL::EventManager::Unsubscribe<CascadeEventLetterRevealed>(
+        {this, &CascadeEventItemHandler::OnLetterRevealed});
 }
 
 }  // namespace Rerorod

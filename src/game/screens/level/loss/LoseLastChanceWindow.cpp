@@ -29,8 +29,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LoseLastChanceWindow, "Rerorod.Windows.Kitchen.LoseLastChanceWindow")
-{
+DESCRIBE(LoseLastChanceWindow, "Rerorod.Windows.Kitchen.LoseLastChanceWindow") {
     type.base<PaidChanceWindow>();
     type.note(ContentInfo{.Type = WindowContentType::Kitchen});
     type.member("Title", &LoseLastChanceWindow::Title);

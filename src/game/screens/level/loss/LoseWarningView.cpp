@@ -10,8 +10,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LoseReminderFirstTryHint, "Rerorod.Windows.Common.LoseReminderFirstTryHint")
-{
+DESCRIBE(LoseReminderFirstTryHint, "Rerorod.Windows.Common.LoseReminderFirstTryHint") {
     type.base<Engine::Component>();
     type.member("CoinsText", &LoseReminderFirstTryHint::CoinsText);
     type.member("EventItemRoot", &LoseReminderFirstTryHint::EventItemRoot);
@@ -21,8 +20,7 @@ DESCRIBE(LoseReminderFirstTryHint, "Rerorod.Windows.Common.LoseReminderFirstTryH
     type.member("HintButton", &LoseReminderFirstTryHint::HintButton);
 }
 
-DESCRIBE(LoseWarningView, "Rerorod.Windows.Common.LoseWarningView")
-{
+DESCRIBE(LoseWarningView, "Rerorod.Windows.Common.LoseWarningView") {
     type.base<Engine::Component>();
     type.member("FirstTryHint", &LoseWarningView::FirstTryHint);
     type.member("FirstTryObject", &LoseWarningView::FirstTryObject);

@@ -12,8 +12,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LossEarningsWindow, "Rerorod.Windows.Kitchen.LossEarningsWindow")
-{
+DESCRIBE(LossEarningsWindow, "Rerorod.Windows.Kitchen.LossEarningsWindow") {
     type.base<BaseWindow>();
     type.note(ContentInfo{.Type = WindowContentType::Kitchen});
     type.member("CoinsText", &LossEarningsWindow::CoinsText);

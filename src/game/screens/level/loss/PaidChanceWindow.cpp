@@ -7,8 +7,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(PaidChanceWindow, "Rerorod.Windows.Kitchen.PaidChanceWindow")
-{
+DESCRIBE(PaidChanceWindow, "Rerorod.Windows.Kitchen.PaidChanceWindow") {
     type.base<BaseWindow>();
     type.member("Coins", &PaidChanceWindow::Coins);
 }

@@ -11,8 +11,8 @@
 
 namespace Rerorod {
 
-DESCRIBE(PostLevelBoosterRecommendationWindow, "Rerorod.Windows.Kitchen.PostLevelBoosterRecommendationWindow")
-{
+DESCRIBE(PostLevelBoosterRecommendationWindow,
+         "Rerorod.Windows.Kitchen.PostLevelBoosterRecommendationWindow") {
     type.base<BaseManagedWindow>();
     type.note(ContentInfo{.Type = WindowContentType::Kitchen});
     type.member("UseButton", &PostLevelBoosterRecommendationWindow::UseButton);

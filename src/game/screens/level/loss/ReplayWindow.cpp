@@ -18,8 +18,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(ReplayWindow, "Rerorod.Windows.Kitchen.ReplayWindow")
-{
+DESCRIBE(ReplayWindow, "Rerorod.Windows.Kitchen.ReplayWindow") {
     type.base<PaidChanceWindow>();
     type.note(ContentInfo{.Type = WindowContentType::Kitchen, .IsCached = true});
     type.member("AdReviveButton", &ReplayWindow::AdReviveButton);

@@ -10,8 +10,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(ExitLevelConfirmWindow, "Rerorod.Windows.Common.ExitLevelConfirmWindow")
-{
+DESCRIBE(ExitLevelConfirmWindow, "Rerorod.Windows.Common.ExitLevelConfirmWindow") {
     type.base<BaseWindow>();
     type.note(ContentInfo{.Type = WindowContentType::Kitchen, .IsCached = true});
     type.member("ExitLevelButton", &ExitLevelConfirmWindow::ExitLevelButton);

@@ -11,8 +11,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(PauseWindow, "Rerorod.Windows.Common.PauseWindow")
-{
+DESCRIBE(PauseWindow, "Rerorod.Windows.Common.PauseWindow") {
     type.base<BaseWindow>();
     type.note(ContentInfo{.Type = WindowContentType::Kitchen, .IsCached = true});
     type.member("ExitLevelButton", &PauseWindow::ExitLevelButton);

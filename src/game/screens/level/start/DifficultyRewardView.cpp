@@ -15,8 +15,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(DifficultyRewardView, "Rerorod.Windows.Common.DifficultyRewardView")
-{
+DESCRIBE(DifficultyRewardView, "Rerorod.Windows.Common.DifficultyRewardView") {
     type.base<Engine::Component>();
     type.member("OnlyRewardView", &DifficultyRewardView::OnlyRewardView);
     type.member("Counters", &DifficultyRewardView::Counters);

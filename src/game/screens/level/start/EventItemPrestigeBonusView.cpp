@@ -10,8 +10,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(EventItemPrestigeBonusView, "Rerorod.Windows.Common.EventItemPrestigeBonusView")
-{
+DESCRIBE(EventItemPrestigeBonusView, "Rerorod.Windows.Common.EventItemPrestigeBonusView") {
     type.base<Engine::Component>();
     type.member("EventItemMultiplierText", &EventItemPrestigeBonusView::EventItemMultiplierText);
     type.member("EventItemIcon", &EventItemPrestigeBonusView::EventItemIcon);

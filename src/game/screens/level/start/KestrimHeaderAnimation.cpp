@@ -11,8 +11,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(KestrimHeaderAnimation, "Rerorod.Windows.Common.KestrimHeaderAnimation")
-{
+DESCRIBE(KestrimHeaderAnimation, "Rerorod.Windows.Common.KestrimHeaderAnimation") {
     type.base<Engine::Component>();
     type.member("HeaderAnimationTime", &KestrimHeaderAnimation::HeaderAnimationTime);
     type.member("BackAnimationBlock", &KestrimHeaderAnimation::BackAnimationBlock);

@@ -15,8 +15,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(KestrimLevelProgressBar, "Rerorod.Windows.Common.KestrimLevelProgressBar")
-{
+DESCRIBE(KestrimLevelProgressBar, "Rerorod.Windows.Common.KestrimLevelProgressBar") {
     type.base<Engine::Component>();
     type.member("LocaleTextDynamic", &KestrimLevelProgressBar::LocaleTextDynamic);
     type.member("Progress", &KestrimLevelProgressBar::Progress);

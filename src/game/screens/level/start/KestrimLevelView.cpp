@@ -16,8 +16,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(KestrimLevelView, "Rerorod.Windows.Common.KestrimLevelView")
-{
+DESCRIBE(KestrimLevelView, "Rerorod.Windows.Common.KestrimLevelView") {
     type.base<Engine::Component>();
     type.member("Back", &KestrimLevelView::Back);
     type.member("KestrimBackSprite", &KestrimLevelView::KestrimBackSprite);

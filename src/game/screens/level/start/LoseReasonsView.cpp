@@ -15,8 +15,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(StartLevelWindowConstraintView, "Rerorod.Windows.Common.StartLevelWindowConstraintView")
-{
+DESCRIBE(StartLevelWindowConstraintView, "Rerorod.Windows.Common.StartLevelWindowConstraintView") {
     type.base<Engine::Component>();
     type.member("ConstraintCount", &StartLevelWindowConstraintView::ConstraintCount);
     type.member("Icon", &StartLevelWindowConstraintView::Icon);
@@ -24,19 +23,18 @@ DESCRIBE(StartLevelWindowConstraintView, "Rerorod.Windows.Common.StartLevelWindo
     type.member("Visitors", &StartLevelWindowConstraintView::Visitors);
 }
 
-DESCRIBE(StartLevelWindowLevelGoalView, "Rerorod.Windows.Common.StartLevelWindowLevelGoalView")
-{
+DESCRIBE(StartLevelWindowLevelGoalView, "Rerorod.Windows.Common.StartLevelWindowLevelGoalView") {
     type.base<Engine::Component>();
     type.member("TargetCount", &StartLevelWindowLevelGoalView::TargetCount);
     type.member("Icon", &StartLevelWindowLevelGoalView::Icon);
 }
 
 DESCRIBE(StartLevelWindowLevelGoalProgressView,
-         "Rerorod.Windows.Common.StartLevelWindowLevelGoalProgressView")
-{ type.base<StartLevelWindowLevelGoalView>(); }
+         "Rerorod.Windows.Common.StartLevelWindowLevelGoalProgressView") {
+    type.base<StartLevelWindowLevelGoalView>();
+}
 
-DESCRIBE(LoseReasonsView, "Rerorod.Windows.Common.LoseReasonsView")
-{
+DESCRIBE(LoseReasonsView, "Rerorod.Windows.Common.LoseReasonsView") {
     type.base<Engine::Component>();
     type.member("ProgressView", &LoseReasonsView::ProgressView);
     type.member("ConstraintView", &LoseReasonsView::ConstraintView);

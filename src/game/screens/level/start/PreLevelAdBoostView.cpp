@@ -16,8 +16,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(PreLevelAdBoostView, "Rerorod.Windows.Common.PreLevelAdBoostView")
-{
+DESCRIBE(PreLevelAdBoostView, "Rerorod.Windows.Common.PreLevelAdBoostView") {
     type.base<Engine::Component>();
     type.member("GetBoostButton", &PreLevelAdBoostView::GetBoostButton);
 }

@@ -46,8 +46,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(StartLevelWindow, "Rerorod.Windows.Common.StartLevelWindow")
-{
+DESCRIBE(StartLevelWindow, "Rerorod.Windows.Common.StartLevelWindow") {
     type.base<BaseWindow>();
     type.note(ContentInfo{.Type = WindowContentType::Embedded});
     type.member("EpisodeName", &StartLevelWindow::EpisodeName);

@@ -16,14 +16,12 @@
 
 namespace Rerorod {
 
-DESCRIBE(LevelTutorial::TutorialStep, "Rerorod.Level.Tutorials.LevelTutorial.TutorialStep")
-{
+DESCRIBE(LevelTutorial::TutorialStep, "Rerorod.Level.Tutorials.LevelTutorial.TutorialStep") {
     type.member("CanvasGroup", &LevelTutorial::TutorialStep::CanvasGroup);
     type.member("Text", &LevelTutorial::TutorialStep::Text);
 }
 
-DESCRIBE(LevelTutorial, "Rerorod.Level.Tutorials.LevelTutorial")
-{
+DESCRIBE(LevelTutorial, "Rerorod.Level.Tutorials.LevelTutorial") {
     type.base<Engine::Component>();
     type.member("HoleScreen", &LevelTutorial::HoleScreen);
     type.member("HoleScreenCanvasGroup", &LevelTutorial::HoleScreenCanvasGroup);

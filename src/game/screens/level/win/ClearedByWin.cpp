@@ -10,8 +10,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(ClearedByWin, "Rerorod.Level.UI.ClearedByWin")
-{ type.base<Engine::Component>(); }
+DESCRIBE(ClearedByWin, "Rerorod.Level.UI.ClearedByWin") {
+    type.base<Engine::Component>();
+}
 
 void ClearedByWin::OnCreate() {
     QL::EventManager::Subscribe<WindowShow>(this, {this, &ClearedByWin::OnWindowShow});

@@ -25,8 +25,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(WinWindow, "Rerorod.Windows.Kitchen.WinWindow.WinWindow")
-{
+DESCRIBE(WinWindow, "Rerorod.Windows.Kitchen.WinWindow.WinWindow") {
     type.base<BaseWindow>();
     type.note(ContentInfo{.Type = WindowContentType::Kitchen, .IsCached = true});
     type.member("Effects", &WinWindow::Effects);

@@ -46,8 +46,8 @@ public:
     Engine::Ref<Engine::SceneObject> TotalBlockRect;
     int32_t TotalBlockDefaultHeight = 0;
     int32_t TotalBlockFinishedHeight = 0;
-/// With the room to themselves the rewards grow so much, as far as their row has space.
-float TotalBlockFinishedScale = 1;
+    /// With the room to themselves the rewards grow so much, as far as their row has space.
+    float TotalBlockFinishedScale = 1;
     Engine::Ref<Engine::SceneObject> GetIncomeRect;
     int32_t GetIncomeButtonDefaultHeight = 0;
     int32_t GetIncomeButtonFinishedHeight = 0;

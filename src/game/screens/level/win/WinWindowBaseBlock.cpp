@@ -7,8 +7,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(WinWindowBaseBlock, "Rerorod.Windows.Kitchen.WinWindow.WinWindowBaseBlock")
-{
+DESCRIBE(WinWindowBaseBlock, "Rerorod.Windows.Kitchen.WinWindow.WinWindowBaseBlock") {
     type.base<Engine::Component>();
     type.member("MainBlockCanvasGroup", &WinWindowBaseBlock::MainBlockCanvasGroup);
     type.member("RewardLines", &WinWindowBaseBlock::RewardLines);

@@ -14,8 +14,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(WinWindowEffects, "Rerorod.Windows.Kitchen.WinWindow.WinWindowEffects")
-{
+DESCRIBE(WinWindowEffects, "Rerorod.Windows.Kitchen.WinWindow.WinWindowEffects") {
     type.base<Engine::Component>();
     type.member("Confetti", &WinWindowEffects::Confetti);
     type.member("LetterParticle", &WinWindowEffects::LetterParticle);

@@ -7,8 +7,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(WinWindowPhraseBlock, "Rerorod.Windows.Kitchen.WinWindow.WinWindowPhraseBlock")
-{
+DESCRIBE(WinWindowPhraseBlock, "Rerorod.Windows.Kitchen.WinWindow.WinWindowPhraseBlock") {
     type.base<Engine::Component>();
     type.member("PhraseBlock", &WinWindowPhraseBlock::PhraseBlock);
     type.member("PhraseCanvasGroup", &WinWindowPhraseBlock::PhraseCanvasGroup);

@@ -13,15 +13,13 @@
 
 namespace Rerorod {
 
-DESCRIBE(RadialSkillCheckMultiplierText, "Rerorod.Windows.Kitchen.WinWindow.RadialSkillCheckMultiplierText")
-{
+DESCRIBE(RadialSkillCheckMultiplierText, "Rerorod.Windows.Kitchen.WinWindow.RadialSkillCheckMultiplierText") {
     type.base<Engine::Component>();
     type.member("Text", &RadialSkillCheckMultiplierText::Text);
     type.member("PivotTransform", &RadialSkillCheckMultiplierText::PivotTransform);
 }
 
-DESCRIBE(WinWindowRadialSkillCheck, "Rerorod.Windows.Kitchen.WinWindow.WinWindowRadialSkillCheck")
-{
+DESCRIBE(WinWindowRadialSkillCheck, "Rerorod.Windows.Kitchen.WinWindow.WinWindowRadialSkillCheck") {
     type.base<Engine::Component>();
     type.member("WheelTransform", &WinWindowRadialSkillCheck::WheelTransform);
     type.member("MultipliersTexts", &WinWindowRadialSkillCheck::MultipliersTexts);

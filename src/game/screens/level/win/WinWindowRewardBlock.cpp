@@ -8,8 +8,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(WinWindowRewardBlock, "Rerorod.Windows.Kitchen.WinWindow.WinWindowRewardBlock")
-{ type.base<WinWindowBaseBlock>(); }
+DESCRIBE(WinWindowRewardBlock, "Rerorod.Windows.Kitchen.WinWindow.WinWindowRewardBlock") {
+    type.base<WinWindowBaseBlock>();
+}
 
 Engine::Sequence WinWindowRewardBlock::GetMainAnimationSequence() {
     MainBlockCanvasGroup->Alpha = 1;

@@ -9,29 +9,25 @@
 
 namespace Rerorod {
 
-DESCRIBE(WinWindowBaseRewardItem, "Rerorod.Windows.Kitchen.WinWindow.WinWindowBaseRewardItem")
-{
+DESCRIBE(WinWindowBaseRewardItem, "Rerorod.Windows.Kitchen.WinWindow.WinWindowBaseRewardItem") {
     type.base<Engine::Component>();
     type.member("CountFormat", &WinWindowBaseRewardItem::CountFormat);
     type.member("AnimatedCounter", &WinWindowBaseRewardItem::AnimatedCounter);
     type.member("CanvasGroup", &WinWindowBaseRewardItem::CanvasGroup);
 }
 
-DESCRIBE(WinWindowRewardItem, "Rerorod.Windows.Kitchen.WinWindow.WinWindowRewardItem")
-{
+DESCRIBE(WinWindowRewardItem, "Rerorod.Windows.Kitchen.WinWindow.WinWindowRewardItem") {
     type.base<WinWindowBaseRewardItem>();
     type.member("IconEffect", &WinWindowRewardItem::IconEffect);
 }
 
-DESCRIBE(WinWindowLivesRewardItem, "Rerorod.Windows.Kitchen.WinWindow.WinWindowLivesRewardItem")
-{
+DESCRIBE(WinWindowLivesRewardItem, "Rerorod.Windows.Kitchen.WinWindow.WinWindowLivesRewardItem") {
     type.base<WinWindowBaseRewardItem>();
     type.member("EndlessText", &WinWindowLivesRewardItem::EndlessText);
     type.member("EndlessIcon", &WinWindowLivesRewardItem::EndlessIcon);
 }
 
-DESCRIBE(TotalIncomeLine, "Rerorod.Windows.Kitchen.WinWindow.TotalIncomeLine")
-{
+DESCRIBE(TotalIncomeLine, "Rerorod.Windows.Kitchen.WinWindow.TotalIncomeLine") {
     type.base<Engine::Component>();
     type.member("TotalIncome", &TotalIncomeLine::TotalIncome);
     type.member("SplashAnimation", &TotalIncomeLine::SplashAnimation);
@@ -47,7 +43,7 @@ void WinWindowBaseRewardItem::Setup(int32_t income, bool showIfZero) {
 void WinWindowBaseRewardItem::SetupStaticValue(int32_t value) {
     AnimatedCounter->ForceCompleteAnimation();
     AnimatedCounter->SetupStartCount(value);
-_value = value;
+    _value = value;
 }
 
 void WinWindowBaseRewardItem::SetupAnimatedValue(int32_t value) {
@@ -55,9 +51,9 @@ void WinWindowBaseRewardItem::SetupAnimatedValue(int32_t value) {
 }
 
 void WinWindowBaseRewardItem::Count(int32_t from, int32_t to, float seconds) {
-AnimatedCounter->SetupStartCount(from);
-AnimatedCounter->SetupEndCount(to);
-AnimatedCounter->StartAnimation(seconds);
+    AnimatedCounter->SetupStartCount(from);
+    AnimatedCounter->SetupEndCount(to);
+    AnimatedCounter->StartAnimation(seconds);
 }
 
 Engine::Sequence WinWindowBaseRewardItem::GetItemAnimSequence(float delay, float duration) {
@@ -65,9 +61,9 @@ Engine::Sequence WinWindowBaseRewardItem::GetItemAnimSequence(float delay, float
     _seq = TweenHelper::ReplaceSequence(this, _seq);
     return _seq.AppendInterval(delay)
         .AppendCallback([this, duration] {
-PlayAnimation();
-if (_value > 1) Count(1, _value, duration);
-})
+            PlayAnimation();
+            if (_value > 1) Count(1, _value, duration);
+        })
         .Append(FadeTo(*CanvasGroup, 1, duration).SetEase(Engine::Ease::InOutQuad));
 }
 

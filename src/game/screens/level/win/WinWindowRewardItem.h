@@ -31,8 +31,8 @@ public:
 private:
     void Count(int32_t from, int32_t to, float seconds);
 
-Engine::Sequence _seq;
-int32_t _value = 0;
+    Engine::Sequence _seq;
+    int32_t _value = 0;
 };
 
 /// One whose picture lights up as it appears.

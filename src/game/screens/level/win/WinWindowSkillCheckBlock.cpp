@@ -15,8 +15,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(WinWindowSkillCheckBlock, "Rerorod.Windows.Kitchen.WinWindow.WinWindowSkillCheckBlock")
-{
+DESCRIBE(WinWindowSkillCheckBlock, "Rerorod.Windows.Kitchen.WinWindow.WinWindowSkillCheckBlock") {
     type.base<Engine::Component>();
     type.member("ContentRectTransform", &WinWindowSkillCheckBlock::ContentRectTransform);
     type.member("CanvasGroup", &WinWindowSkillCheckBlock::CanvasGroup);

@@ -9,8 +9,8 @@ namespace Rerorod {
 
 DESCRIBE_ENUM(ScaleFactoryType, "Rerorod.Windows.Kitchen.WinWindow.ScaleFactoryType", X, Y, XY)
 
-DESCRIBE(WinWindowStretchAndReturnEffect, "Rerorod.Windows.Kitchen.WinWindow.WinWindowStretchAndReturnEffect")
-{
+DESCRIBE(WinWindowStretchAndReturnEffect,
+         "Rerorod.Windows.Kitchen.WinWindow.WinWindowStretchAndReturnEffect") {
     type.member("ScaleFactoryType", &WinWindowStretchAndReturnEffect::ScaleFactoryType);
     type.member("FromStretchFactor", &WinWindowStretchAndReturnEffect::FromStretchFactor);
     type.member("TargetScaleFactor", &WinWindowStretchAndReturnEffect::TargetScaleFactor);

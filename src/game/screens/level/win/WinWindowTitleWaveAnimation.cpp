@@ -10,8 +10,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(WinWindowTitleWaveAnimation, "Rerorod.Windows.Kitchen.WinWindow.WinWindowTitleWaveAnimation")
-{
+DESCRIBE(WinWindowTitleWaveAnimation, "Rerorod.Windows.Kitchen.WinWindow.WinWindowTitleWaveAnimation") {
     type.base<Engine::Component>();
     type.member("TitleTexts", &WinWindowTitleWaveAnimation::TitleTexts);
     type.member("maxScale", &WinWindowTitleWaveAnimation::maxScale);

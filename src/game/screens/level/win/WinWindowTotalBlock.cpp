@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(WinWindowTotalBlock, "Rerorod.Windows.Kitchen.WinWindow.WinWindowTotalBlock")
-{
+DESCRIBE(WinWindowTotalBlock, "Rerorod.Windows.Kitchen.WinWindow.WinWindowTotalBlock") {
     type.base<WinWindowBaseBlock>();
     type.member("TotalBlockContentRectTransform", &WinWindowTotalBlock::TotalBlockContentRectTransform);
     type.member("TotalMultiplierCanvasGroup", &WinWindowTotalBlock::TotalMultiplierCanvasGroup);

@@ -12,11 +12,11 @@
 
 namespace Rerorod {
 
-DESCRIBE(CascadeEventEffectItemViewPool, "Rerorod.CascadeEventEffectItemViewPool")
-{ CascadeEventEffectItemViewPool::Describe(type); }
+DESCRIBE(CascadeEventEffectItemViewPool, "Rerorod.CascadeEventEffectItemViewPool") {
+    CascadeEventEffectItemViewPool::Describe(type);
+}
 
-DESCRIBE(CascadeEventItemSpawner, "Rerorod.CascadeEventItemSpawner")
-{
+DESCRIBE(CascadeEventItemSpawner, "Rerorod.CascadeEventItemSpawner") {
     type.base<BaseLevelComponent>();
     type.member("ViewsPool", &CascadeEventItemSpawner::ViewsPool);
 }
@@ -32,7 +32,8 @@ void CascadeEventItemSpawner::OnLetterRevealed(const LetterRevealed& revealed) {
     if (!event.IsEventActive() || revealed.LetterItem->Letter != event.GetTargetLetter()) return;
     ++_uncountedItems;
     ViewsPool->GetItem()->StartSequence(revealed.LetterItem->Owner().Transform.GetPosition(),
-        _levelView->EventItemIconView->Owner().Transform.GetPosition(), [this] { CountItem(); });
+                                        _levelView->EventItemIconView->Owner().Transform.GetPosition(),
+                                        [this] { CountItem(); });
 }
 
 void CascadeEventItemSpawner::OnItemsDue(const CascadeEventItemsDue&) {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/common_ui/pool/SimplePool.h"
-#include "game/screens/level/BaseLevelComponent.h"
 #include "game/screens/boosters/effects/CascadeEventEffectItemView.h"
+#include "game/screens/level/BaseLevelComponent.h"
 
 namespace Rerorod {
 

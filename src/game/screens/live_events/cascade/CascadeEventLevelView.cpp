@@ -11,8 +11,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(CascadeEventLevelView, "Rerorod.Level.UI.CascadeEventLevelView")
-{
+DESCRIBE(CascadeEventLevelView, "Rerorod.Level.UI.CascadeEventLevelView") {
     type.base<BaseLevelComponent>();
     type.member("Root", &CascadeEventLevelView::Root);
     type.member("ProgressText", &CascadeEventLevelView::ProgressText);

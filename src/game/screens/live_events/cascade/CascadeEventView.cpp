@@ -19,8 +19,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(CascadeEventView, "Rerorod.Common.UI.CascadeEventView")
-{
+DESCRIBE(CascadeEventView, "Rerorod.Common.UI.CascadeEventView") {
     type.base<FlyingRewardTarget>();
     CascadeEventProgressPresenter::DescribePresenter(type);
     type.member("Root", &CascadeEventView::Root);

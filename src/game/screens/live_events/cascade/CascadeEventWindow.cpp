@@ -19,8 +19,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(CascadeEventWindow, "Rerorod.Windows.CascadeEventWindow")
-{
+DESCRIBE(CascadeEventWindow, "Rerorod.Windows.CascadeEventWindow") {
     type.base<BaseWindow>();
     type.note(ContentInfo{});
     type.member("Picture", &CascadeEventWindow::Picture);

@@ -11,8 +11,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BaseLeaderboardEntryView, "Rerorod.Common.UI.BaseLeaderboardEntryView")
-{
+DESCRIBE(BaseLeaderboardEntryView, "Rerorod.Common.UI.BaseLeaderboardEntryView") {
     type.base<Engine::Component>();
     type.member("BaseImage", &BaseLeaderboardEntryView::BaseImage);
     type.member("NameText", &BaseLeaderboardEntryView::NameText);

@@ -10,7 +10,7 @@ namespace Engine {
 class Image;
 class Sprite;
 class Text;
-}
+}  // namespace Engine
 
 namespace Rerorod {
 

@@ -7,26 +7,24 @@
 
 namespace Rerorod {
 
-DESCRIBE(BaseLeaderboardEntryRewardsView, "Rerorod.Common.UI.BaseLeaderboardEntryRewardsView")
-{
+DESCRIBE(BaseLeaderboardEntryRewardsView, "Rerorod.Common.UI.BaseLeaderboardEntryRewardsView") {
     type.base<Engine::Component>();
 }
 
-DESCRIBE(LeaderboardEntryRewardsView, "Rerorod.Common.UI.LeaderboardEntryRewardsView")
-{
+DESCRIBE(LeaderboardEntryRewardsView, "Rerorod.Common.UI.LeaderboardEntryRewardsView") {
     type.base<BaseLeaderboardEntryRewardsView>();
     type.member("RewardItemIcons", &LeaderboardEntryRewardsView::RewardItemIcons);
 }
 
-DESCRIBE(ComboLeaderboardEntryRewardsView, "Rerorod.Common.UI.ComboLeaderboardEntryRewardsView")
-{
+DESCRIBE(ComboLeaderboardEntryRewardsView, "Rerorod.Common.UI.ComboLeaderboardEntryRewardsView") {
     type.base<BaseLeaderboardEntryRewardsView>();
     type.member("RewardItemIcons", &ComboLeaderboardEntryRewardsView::RewardItemIcons);
 }
 
 void LeaderboardEntryRewardsView::Validate() {
     if (RewardItemIcons.empty())
-        RewardItemIcons = Owner().GetComponentsInChildren<LeaderboardRewardItemIcon>(Engine::Inactive::Include);
+        RewardItemIcons =
+            Owner().GetComponentsInChildren<LeaderboardRewardItemIcon>(Engine::Inactive::Include);
 }
 
 void LeaderboardEntryRewardsView::Init(const std::vector<RewardItemInfo>* rewards) {

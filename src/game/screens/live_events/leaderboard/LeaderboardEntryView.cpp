@@ -7,8 +7,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LeaderboardEntryView, "Rerorod.Common.UI.LeaderboardEntryView")
-{
+DESCRIBE(LeaderboardEntryView, "Rerorod.Common.UI.LeaderboardEntryView") {
     type.base<BaseLeaderboardEntryView>();
     type.member("NameMaxLength", &LeaderboardEntryView::NameMaxLength);
     type.member("PlaceText", &LeaderboardEntryView::PlaceText);

@@ -9,8 +9,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LeaderboardRewardItemIcon, "Rerorod.Common.UI.LeaderboardRewardItemIcon")
-{
+DESCRIBE(LeaderboardRewardItemIcon, "Rerorod.Common.UI.LeaderboardRewardItemIcon") {
     type.base<Engine::Component>();
     type.member("SoftCurrency", &LeaderboardRewardItemIcon::SoftCurrency);
     type.member("BoosterSprites", &LeaderboardRewardItemIcon::BoosterSprites);

@@ -5,8 +5,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LeaderboardView, "Rerorod.Common.UI.LeaderboardView")
-{
+DESCRIBE(LeaderboardView, "Rerorod.Common.UI.LeaderboardView") {
     type.base<Engine::Component>();
     type.member("LeaderboardEntryViews", &LeaderboardView::LeaderboardEntryViews);
     type.member("ScrollRect", &LeaderboardView::ScrollRect);

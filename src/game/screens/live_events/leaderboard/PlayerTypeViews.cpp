@@ -5,16 +5,14 @@
 
 namespace Rerorod {
 
-DESCRIBE(PlayerTypeImage, "Rerorod.Common.UI.PlayerTypeImage")
-{
+DESCRIBE(PlayerTypeImage, "Rerorod.Common.UI.PlayerTypeImage") {
     type.base<Engine::Component>();
     type.member("Image", &PlayerTypeImage::Image);
     type.member("DefaultSprite", &PlayerTypeImage::DefaultSprite);
     type.member("PlayerSprite", &PlayerTypeImage::PlayerSprite);
 }
 
-DESCRIBE(PlayerTypeTextColor, "Rerorod.Common.UI.PlayerTypeTextColor")
-{
+DESCRIBE(PlayerTypeTextColor, "Rerorod.Common.UI.PlayerTypeTextColor") {
     type.base<Engine::Component>();
     type.member("Text", &PlayerTypeTextColor::Text);
     type.member("DefaultColor", &PlayerTypeTextColor::DefaultColor);

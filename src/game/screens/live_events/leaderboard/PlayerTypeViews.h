@@ -8,7 +8,7 @@ namespace Engine {
 class Image;
 class Sprite;
 class Text;
-}
+}  // namespace Engine
 
 namespace Rerorod {
 

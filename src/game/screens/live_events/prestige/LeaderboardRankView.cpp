@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LeaderboardRankView, "Rerorod.LeaderboardRankView")
-{
+DESCRIBE(LeaderboardRankView, "Rerorod.LeaderboardRankView") {
     type.base<Engine::Component>();
     type.member("RankRewardImage", &LeaderboardRankView::RankRewardImage);
     type.member("PrizePlaceSprites", &LeaderboardRankView::PrizePlaceSprites);

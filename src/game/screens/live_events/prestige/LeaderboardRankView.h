@@ -8,7 +8,7 @@
 namespace Engine {
 class Image;
 class Sprite;
-}
+}  // namespace Engine
 
 namespace Rerorod {
 

@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(PrestigeLeaderboardButton, "Rerorod.Common.UI.PrestigeLeaderboardButton")
-{
+DESCRIBE(PrestigeLeaderboardButton, "Rerorod.Common.UI.PrestigeLeaderboardButton") {
     type.base<BaseMetaComponent>();
     type.member("Button", &PrestigeLeaderboardButton::Button);
 }

@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(PrestigeLeaderboardEntryView, "Rerorod.Common.UI.PrestigeLeaderboardEntryView")
-{
+DESCRIBE(PrestigeLeaderboardEntryView, "Rerorod.Common.UI.PrestigeLeaderboardEntryView") {
     type.base<BaseLeaderboardEntryView>();
     type.member("PlaceText", &PrestigeLeaderboardEntryView::PlaceText);
     type.member("RewardItemIcons", &PrestigeLeaderboardEntryView::RewardItemIcons);

@@ -5,8 +5,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(PrestigeLeaderboardRewardWindow, "Rerorod.Common.UI.PrestigeLeaderboardRewardWindow")
-{
+DESCRIBE(PrestigeLeaderboardRewardWindow, "Rerorod.Common.UI.PrestigeLeaderboardRewardWindow") {
     type.base<BaseRewardWindow>();
     type.note(ContentInfo{.Type = WindowContentType::Prestige});
     type.member("ShowRewardSequenceStartDelay",

@@ -10,8 +10,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(PrestigeLeaderboardTimer, "Rerorod.Common.UI.PrestigeLeaderboardTimer")
-{ type.base<Engine::Component>(); }
+DESCRIBE(PrestigeLeaderboardTimer, "Rerorod.Common.UI.PrestigeLeaderboardTimer") {
+    type.base<Engine::Component>();
+}
 
 void PrestigeLeaderboardTimer::UpdateText() {
     const GameState* state = GameState::Find();

@@ -13,8 +13,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(PrestigeLeaderboardWindow, "Rerorod.Common.UI.PrestigeLeaderboardWindow")
-{
+DESCRIBE(PrestigeLeaderboardWindow, "Rerorod.Common.UI.PrestigeLeaderboardWindow") {
     type.base<BaseWindow>();
     type.note(ContentInfo{.Type = WindowContentType::Prestige});
     type.member("LeaderboardView", &PrestigeLeaderboardWindow::LeaderboardView);

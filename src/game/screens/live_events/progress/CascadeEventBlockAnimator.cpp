@@ -7,8 +7,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(CascadeEventBlockAnimator, "Rerorod.Common.UI.CascadeEventBlockAnimator")
-{
+DESCRIBE(CascadeEventBlockAnimator, "Rerorod.Common.UI.CascadeEventBlockAnimator") {
     type.base<Engine::Component>();
     type.member("animationPhase_1", &CascadeEventBlockAnimator::animationPhase_1);
     type.member("animationPhase_2", &CascadeEventBlockAnimator::animationPhase_2);

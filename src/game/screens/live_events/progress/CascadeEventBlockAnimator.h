@@ -15,8 +15,8 @@ namespace Rerorod {
 
 class SkeletonGraphicsWrapper;
 
-/// Lets a block of an event's bar swing in four phases. With hiding it also fades out and in again, so that its
-/// picture can be exchanged while nobody sees it.
+/// Lets a block of an event's bar swing in four phases. With hiding it also fades out and in again, so that
+/// its picture can be exchanged while nobody sees it.
 class CascadeEventBlockAnimator : public Engine::Component {
 public:
     static inline const SoundId LevelUp{"CascadeEvent_LevelUp", "Common"};

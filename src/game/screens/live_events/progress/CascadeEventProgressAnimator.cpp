@@ -12,8 +12,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(CascadeEventProgressAnimator, "Rerorod.Common.UI.CascadeEventProgressAnimator")
-{
+DESCRIBE(CascadeEventProgressAnimator, "Rerorod.Common.UI.CascadeEventProgressAnimator") {
     type.base<Engine::Component>();
     type.member("TotalStageAnimationTime", &CascadeEventProgressAnimator::TotalStageAnimationTime);
     type.member("AnimationEase", &CascadeEventProgressAnimator::AnimationEase);

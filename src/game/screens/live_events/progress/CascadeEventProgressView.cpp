@@ -6,8 +6,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(CascadeEventProgressView, "Rerorod.Common.UI.CascadeEventProgressView")
-{
+DESCRIBE(CascadeEventProgressView, "Rerorod.Common.UI.CascadeEventProgressView") {
     type.base<Engine::Component>();
     CascadeEventProgressPresenter::DescribePresenter(type);
     type.member("CascadeEventSubRewardsView", &CascadeEventProgressView::CascadeEventSubRewardsView);

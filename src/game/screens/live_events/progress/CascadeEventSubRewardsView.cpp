@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(CascadeEventSubRewardsView, "Rerorod.Common.UI.CascadeEventSubRewardsView")
-{
+DESCRIBE(CascadeEventSubRewardsView, "Rerorod.Common.UI.CascadeEventSubRewardsView") {
     type.base<Engine::Component>();
     type.member("CascadeEventSubRewardsViews", &CascadeEventSubRewardsView::CascadeEventSubRewardsViews);
 }

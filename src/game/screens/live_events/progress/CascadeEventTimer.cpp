@@ -5,8 +5,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(CascadeEventTimer, "Rerorod.Common.UI.CascadeEventTimer")
-{
+DESCRIBE(CascadeEventTimer, "Rerorod.Common.UI.CascadeEventTimer") {
     type.base<Engine::Component>();
     type.member("TimerText", &CascadeEventTimer::TimerText);
     type.member("SetPlainTime", &CascadeEventTimer::SetPlainTime);

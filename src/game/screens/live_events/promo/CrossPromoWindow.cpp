@@ -12,8 +12,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(CrossPromoWindow, "Rerorod.Windows.CrossPromoWindow")
-{
+DESCRIBE(CrossPromoWindow, "Rerorod.Windows.CrossPromoWindow") {
     type.base<BaseWindow>();
     type.note(ContentInfo{});
     type.member("PromoImage", &CrossPromoWindow::PromoImage);

@@ -11,8 +11,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SponsorAdView, "Rerorod.Room.SponsorAdView")
-{
+DESCRIBE(SponsorAdView, "Rerorod.Room.SponsorAdView") {
     type.base<BaseMetaComponent>();
     type.member("Button", &SponsorAdView::Button);
 }

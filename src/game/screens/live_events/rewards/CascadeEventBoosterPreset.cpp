@@ -8,15 +8,15 @@
 
 namespace Rerorod {
 
-DESCRIBE(CascadeEventBoosterPreset, "Rerorod.Common.UI.CascadeEventBoosterPreset")
-{
+DESCRIBE(CascadeEventBoosterPreset, "Rerorod.Common.UI.CascadeEventBoosterPreset") {
     type.base<Engine::Component>();
     type.member("BoosterIcon", &CascadeEventBoosterPreset::BoosterIcon);
     type.member("Text", &CascadeEventBoosterPreset::Text);
     type.member("TimerIconRoot", &CascadeEventBoosterPreset::TimerIconRoot);
 }
 
-void CascadeEventBoosterPreset::Init(const RewardItemInfo& item, const Engine::Asset<Engine::Sprite>& sprite) {
+void CascadeEventBoosterPreset::Init(const RewardItemInfo& item,
+                                     const Engine::Asset<Engine::Sprite>& sprite) {
     SetupIcon(sprite);
     if (item.Type == RewardItemType::EndlessBooster)
         SetupTimer(item.Duration);

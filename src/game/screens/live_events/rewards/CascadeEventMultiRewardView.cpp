@@ -10,8 +10,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(CascadeEventMultiRewardView, "Rerorod.Common.UI.CascadeEventMultiRewardView")
-{
+DESCRIBE(CascadeEventMultiRewardView, "Rerorod.Common.UI.CascadeEventMultiRewardView") {
     type.base<Engine::Component>();
     type.member("BoosterViews", &CascadeEventMultiRewardView::BoosterViews);
     type.member("EnergyBlock", &CascadeEventMultiRewardView::EnergyBlock);

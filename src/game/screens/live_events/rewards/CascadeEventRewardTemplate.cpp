@@ -15,8 +15,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(RewardFramePreset, "Rerorod.Common.UI.RewardFramePreset")
-{
+DESCRIBE(RewardFramePreset, "Rerorod.Common.UI.RewardFramePreset") {
     type.member("RewardFrameIcons", &RewardFramePreset::RewardFrameIcons);
     type.member("SoftContainer", &RewardFramePreset::SoftContainer);
     type.member("energyCounterBlock", &RewardFramePreset::energyCounterBlock);
@@ -24,8 +23,7 @@ DESCRIBE(RewardFramePreset, "Rerorod.Common.UI.RewardFramePreset")
     type.member("RewardPresetObjects", &RewardFramePreset::RewardPresetObjects);
 }
 
-DESCRIBE(CascadeEventRewardTemplate, "Rerorod.Common.UI.CascadeEventRewardTemplate")
-{
+DESCRIBE(CascadeEventRewardTemplate, "Rerorod.Common.UI.CascadeEventRewardTemplate") {
     type.base<Engine::Component>();
     type.member("RewardPresets", &CascadeEventRewardTemplate::RewardPresets);
     type.member("RewardFrameIcon", &CascadeEventRewardTemplate::RewardFrameIcon);

@@ -11,8 +11,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(CascadeEventRewardView, "Rerorod.Common.UI.CascadeEventRewardView")
-{
+DESCRIBE(CascadeEventRewardView, "Rerorod.Common.UI.CascadeEventRewardView") {
     type.base<Engine::Component>();
     type.member("energyBlock", &CascadeEventRewardView::energyBlock);
     type.member("SoftBlock", &CascadeEventRewardView::SoftBlock);

@@ -14,8 +14,8 @@ class LifeCounter;
 class ShopMultiBoosterSpriteSetup;
 struct RewardPackInfo;
 
-/// The reward of a stage as one icon: coins, a booster, lives, a gift that opens for several of them, or a tick
-/// when all is won.
+/// The reward of a stage as one icon: coins, a booster, lives, a gift that opens for several of them, or a
+/// tick when all is won.
 class CascadeEventRewardView : public Engine::Component {
 public:
     Engine::Ref<LifeCounter> energyBlock;

@@ -27,8 +27,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(TournamentButton, "Rerorod.Common.UI.TournamentButton")
-{
+DESCRIBE(TournamentButton, "Rerorod.Common.UI.TournamentButton") {
     type.base<FlyingRewardTarget>();
     type.member("Button", &TournamentButton::Button);
     type.member("NotificationRoot", &TournamentButton::NotificationRoot);

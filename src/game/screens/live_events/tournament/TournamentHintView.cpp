@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(TournamentHintView, "Rerorod.Common.UI.TournamentHintView")
-{
+DESCRIBE(TournamentHintView, "Rerorod.Common.UI.TournamentHintView") {
     type.base<Engine::Component>();
     type.member("ComboTextId", &TournamentHintView::ComboTextId);
     type.member("ComboTextFormats", &TournamentHintView::ComboTextFormats);

@@ -12,8 +12,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(TournamentLockedAnimation, "Rerorod.Common.UI.TournamentLockedAnimation")
-{
+DESCRIBE(TournamentLockedAnimation, "Rerorod.Common.UI.TournamentLockedAnimation") {
     type.base<Engine::Component>();
     type.member("Animation", &TournamentLockedAnimation::Animation);
     type.member("LockingAnimation", &TournamentLockedAnimation::LockingAnimation);

@@ -17,8 +17,8 @@ class SkeletonGraphicsWrapper;
 class TournamentButton;
 class TournamentWindow;
 
-/// The lock on a tournament whose first stage is not done yet. When the bar reaches that stage's end, it makes
-/// the bar wait while it springs open.
+/// The lock on a tournament whose first stage is not done yet. When the bar reaches that stage's end, it
+/// makes the bar wait while it springs open.
 class TournamentLockedAnimation : public Engine::Component {
 public:
     Engine::Ref<SkeletonGraphicsWrapper> Animation;

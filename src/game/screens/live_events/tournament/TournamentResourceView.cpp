@@ -7,11 +7,11 @@
 
 namespace Rerorod {
 
-DESCRIBE(TournamentResourceModel, "Rerorod.Common.UI.TournamentResourceModel")
-{ type.member("Name", &TournamentResourceModel::Name); }
+DESCRIBE(TournamentResourceModel, "Rerorod.Common.UI.TournamentResourceModel") {
+    type.member("Name", &TournamentResourceModel::Name);
+}
 
-DESCRIBE(TournamentResourceView, "Rerorod.Common.UI.TournamentResourceView")
-{
+DESCRIBE(TournamentResourceView, "Rerorod.Common.UI.TournamentResourceView") {
     type.base<Engine::Component>();
     type.member("Image", &TournamentResourceView::Image);
     type.member("Resource", &TournamentResourceView::Resource);

@@ -20,8 +20,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(TournamentWindow, "Rerorod.Common.UI.TournamentWindow")
-{
+DESCRIBE(TournamentWindow, "Rerorod.Common.UI.TournamentWindow") {
     type.base<BaseWindow>();
     type.note(ContentInfo{});
     type.member("BackView", &TournamentWindow::BackView);

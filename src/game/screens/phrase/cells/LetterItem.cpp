@@ -26,8 +26,7 @@ namespace Rerorod {
 DESCRIBE_ENUM(LetterState, "Rerorod.Level.PhraseArea.LetterState", NotFound, BlockedSingle, BlockedDouble,
               FoundAndNumbered, Found)
 
-DESCRIBE(LetterItem, "Rerorod.Level.PhraseArea.LetterItem")
-{
+DESCRIBE(LetterItem, "Rerorod.Level.PhraseArea.LetterItem") {
     type.base<Engine::Component>();
     type.member("Button", &LetterItem::Button);
     type.member("Separator", &LetterItem::Separator);

@@ -13,8 +13,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LetterItemAnimator, "Rerorod.Level.PhraseArea.LetterItemAnimator")
-{
+DESCRIBE(LetterItemAnimator, "Rerorod.Level.PhraseArea.LetterItemAnimator") {
     type.base<Engine::Component>();
     type.member("CelebrationScaleFactor", &LetterItemAnimator::CelebrationScaleFactor);
     type.member("CelebrationDuration", &LetterItemAnimator::CelebrationDuration);

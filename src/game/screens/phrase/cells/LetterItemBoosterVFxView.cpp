@@ -10,8 +10,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LetterItemBoosterVFxView, "Rerorod.Level.PhraseArea.LetterItemBoosterVFxView")
-{
+DESCRIBE(LetterItemBoosterVFxView, "Rerorod.Level.PhraseArea.LetterItemBoosterVFxView") {
     type.base<Engine::Component>();
     type.member("FadeInDuration", &LetterItemBoosterVFxView::FadeInDuration);
     type.member("FadeOutDuration", &LetterItemBoosterVFxView::FadeOutDuration);

@@ -7,8 +7,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LevelFontSizeScaler, "Rerorod.Level.PhraseArea.LevelFontSizeScaler")
-{
+DESCRIBE(LevelFontSizeScaler, "Rerorod.Level.PhraseArea.LevelFontSizeScaler") {
     type.base<Engine::Component>();
     type.member("Text", &LevelFontSizeScaler::Text);
     type.member("IsNumber", &LevelFontSizeScaler::IsNumber);

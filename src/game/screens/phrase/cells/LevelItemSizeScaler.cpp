@@ -7,8 +7,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LevelItemSizeScaler, "Rerorod.Level.PhraseArea.LevelItemSizeScaler")
-{
+DESCRIBE(LevelItemSizeScaler, "Rerorod.Level.PhraseArea.LevelItemSizeScaler") {
     type.base<Engine::Component>();
     type.member("Rect", &LevelItemSizeScaler::Rect);
     type.member("IsLetter", &LevelItemSizeScaler::IsLetter);

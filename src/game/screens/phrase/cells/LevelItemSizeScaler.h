@@ -10,7 +10,8 @@ class SceneObject;
 
 namespace Rerorod {
 
-/// Makes room for the letter size that the player has chosen. It listens to nothing: the field calls it before it lays out its lines.
+/// Makes room for the letter size that the player has chosen. It listens to nothing: the field calls it
+/// before it lays out its lines.
 class LevelItemSizeScaler : public Engine::Component {
 public:
     Engine::Ref<Engine::SceneObject> Rect;

@@ -6,8 +6,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(PhraseHintView, "Rerorod.Level.PhraseArea.PhraseHintView")
-{
+DESCRIBE(PhraseHintView, "Rerorod.Level.PhraseArea.PhraseHintView") {
     type.base<Engine::Component>();
     type.member("Root", &PhraseHintView::Root);
     type.member("HintText", &PhraseHintView::HintText);

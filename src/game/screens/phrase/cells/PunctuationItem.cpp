@@ -5,8 +5,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(PunctuationItem, "Rerorod.Level.PhraseArea.PunctuationItem")
-{
+DESCRIBE(PunctuationItem, "Rerorod.Level.PhraseArea.PunctuationItem") {
     type.base<Engine::Component>();
     type.member("Label", &PunctuationItem::Label);
 }

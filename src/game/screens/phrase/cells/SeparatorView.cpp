@@ -7,8 +7,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SeparatorView, "Rerorod.Level.PhraseArea.SeparatorView")
-{
+DESCRIBE(SeparatorView, "Rerorod.Level.PhraseArea.SeparatorView") {
     type.base<Engine::Component>();
     type.member("Image", &SeparatorView::Image);
     type.member("NormalSprite", &SeparatorView::NormalSprite);

@@ -5,8 +5,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SymbolItem, "Rerorod.Level.PhraseArea.SymbolItem")
-{
+DESCRIBE(SymbolItem, "Rerorod.Level.PhraseArea.SymbolItem") {
     type.base<Engine::Component>();
     type.member("Label", &SymbolItem::Label);
 }

@@ -13,8 +13,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(Keyboard, "Rerorod.Level.Keyboard.Keyboard")
-{
+DESCRIBE(Keyboard, "Rerorod.Level.Keyboard.Keyboard") {
     type.base<Engine::Component>();
     type.member("BlockerArea", &Keyboard::BlockerArea);
     type.member("ButtonTemplate", &Keyboard::ButtonTemplate);

@@ -17,8 +17,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(KeyboardButton, "Rerorod.Level.Keyboard.KeyboardButton")
-{
+DESCRIBE(KeyboardButton, "Rerorod.Level.Keyboard.KeyboardButton") {
     type.base<Engine::Component>();
     type.member("ErrorLetterRotationAngle", &KeyboardButton::ErrorLetterRotationAngle);
     type.member("ErrorLetterRotationDuration", &KeyboardButton::ErrorLetterRotationDuration);

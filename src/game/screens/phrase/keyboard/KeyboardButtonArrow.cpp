@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(KeyboardButtonArrow, "Rerorod.Level.Keyboard.KeyboardButtonArrow")
-{
+DESCRIBE(KeyboardButtonArrow, "Rerorod.Level.Keyboard.KeyboardButtonArrow") {
     type.base<Engine::Component>();
     type.member("Button", &KeyboardButtonArrow::Button);
     type.member("IsLeftArrow", &KeyboardButtonArrow::IsLeftArrow);

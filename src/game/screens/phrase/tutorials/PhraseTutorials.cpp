@@ -9,26 +9,28 @@
 
 namespace Rerorod {
 
-DESCRIBE(PhraseTutorial, "Rerorod.Level.Tutorials.PhraseTutorial")
-{
+DESCRIBE(PhraseTutorial, "Rerorod.Level.Tutorials.PhraseTutorial") {
     type.base<LevelTutorial>();
     type.member("Step", &PhraseTutorial::Step);
 }
 
-DESCRIBE(TutorialHint, "Rerorod.Level.Tutorials.TutorialHint")
-{ type.base<PhraseTutorial>(); }
+DESCRIBE(TutorialHint, "Rerorod.Level.Tutorials.TutorialHint") {
+    type.base<PhraseTutorial>();
+}
 
-DESCRIBE(TutorialLockedLetter1, "Rerorod.Level.Tutorials.TutorialLockedLetter1")
-{ type.base<PhraseTutorial>(); }
+DESCRIBE(TutorialLockedLetter1, "Rerorod.Level.Tutorials.TutorialLockedLetter1") {
+    type.base<PhraseTutorial>();
+}
 
-DESCRIBE(TutorialLockedLetter2, "Rerorod.Level.Tutorials.TutorialLockedLetter2")
-{ type.base<PhraseTutorial>(); }
+DESCRIBE(TutorialLockedLetter2, "Rerorod.Level.Tutorials.TutorialLockedLetter2") {
+    type.base<PhraseTutorial>();
+}
 
-DESCRIBE(TutorialMistakesIntro, "Rerorod.Level.Tutorials.TutorialMistakesIntro")
-{ type.base<PhraseTutorial>(); }
+DESCRIBE(TutorialMistakesIntro, "Rerorod.Level.Tutorials.TutorialMistakesIntro") {
+    type.base<PhraseTutorial>();
+}
 
-DESCRIBE(TutorialMistakes, "Rerorod.Level.Tutorials.TutorialMistakes")
-{
+DESCRIBE(TutorialMistakes, "Rerorod.Level.Tutorials.TutorialMistakes") {
     type.base<PhraseTutorial>();
     type.member("FirstStep", &TutorialMistakes::FirstStep);
 }

@@ -26,8 +26,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(TutorialOpenLetter, "Rerorod.Level.Tutorials.TutorialOpenLetter")
-{
+DESCRIBE(TutorialOpenLetter, "Rerorod.Level.Tutorials.TutorialOpenLetter") {
     type.base<LevelTutorial>();
     type.member("Steps", &TutorialOpenLetter::Steps);
     type.member("CursorCanvasGroup", &TutorialOpenLetter::CursorCanvasGroup);

@@ -17,8 +17,7 @@
 
 namespace Rerorod::PhraseLevel {
 
-DESCRIBE(TutorialsManager, "Rerorod.Level.Tutorials.TutorialsManager")
-{
+DESCRIBE(TutorialsManager, "Rerorod.Level.Tutorials.TutorialsManager") {
     type.base<Engine::Component>();
     type.member("TutorialOpenLetter", &TutorialsManager::TutorialOpenLetter);
     type.member("TutorialMistackes", &TutorialsManager::TutorialMistackes);

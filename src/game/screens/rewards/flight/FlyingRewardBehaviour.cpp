@@ -10,8 +10,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(FlyingRewardBehaviour, "Rerorod.Common.UI.FlyingRewardBehaviour")
-{
+DESCRIBE(FlyingRewardBehaviour, "Rerorod.Common.UI.FlyingRewardBehaviour") {
     type.base<Engine::Component>();
     type.member("RewardMoveDuration", &FlyingRewardBehaviour::RewardMoveDuration);
     type.member("MovementEase", &FlyingRewardBehaviour::MovementEase);

@@ -15,14 +15,12 @@
 
 namespace Rerorod {
 
-DESCRIBE(RewardAcceptanceInfo, "Rerorod.Common.UI.RewardAcceptanceInfo")
-{
+DESCRIBE(RewardAcceptanceInfo, "Rerorod.Common.UI.RewardAcceptanceInfo") {
     type.member("RewardType", &RewardAcceptanceInfo::RewardType);
     type.member("CurrencyType", &RewardAcceptanceInfo::CurrencyType);
 }
 
-DESCRIBE(FlyingRewardTarget, "Rerorod.Common.UI.FlyingRewardTarget")
-{
+DESCRIBE(FlyingRewardTarget, "Rerorod.Common.UI.FlyingRewardTarget") {
     type.base<BaseUI>();
     type.member("RewardTarget", &FlyingRewardTarget::RewardTarget);
     type.member("RewardCollectEffect", &FlyingRewardTarget::RewardCollectEffect);

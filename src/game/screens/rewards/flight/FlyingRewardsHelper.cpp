@@ -18,8 +18,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(FlyingRewardsHelper, "Rerorod.Common.UI.FlyingRewardsHelper")
-{ type.base<Engine::Component>(); }
+DESCRIBE(FlyingRewardsHelper, "Rerorod.Common.UI.FlyingRewardsHelper") {
+    type.base<Engine::Component>();
+}
 
 static Engine::Vector2 RandomPointInUnitCircle() {
     Runtime::Random& random = Runtime::Random::Shared();

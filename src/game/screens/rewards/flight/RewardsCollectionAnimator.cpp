@@ -35,8 +35,7 @@ namespace Rerorod {
 
 using Engine::Ease;
 
-DESCRIBE(FlyingReward, "Rerorod.Room.Rewards.FlyingReward")
-{
+DESCRIBE(FlyingReward, "Rerorod.Room.Rewards.FlyingReward") {
     type.base<Engine::Component>();
     type.member("FlyingComponent", &FlyingReward::FlyingComponent);
     type.member("RewardImage", &FlyingReward::RewardImage);
@@ -44,16 +43,14 @@ DESCRIBE(FlyingReward, "Rerorod.Room.Rewards.FlyingReward")
     type.member("EventLetterText", &FlyingReward::EventLetterText);
 }
 
-DESCRIBE(RewardsStartingPositions, "Rerorod.Room.Rewards.RewardsStartingPositions")
-{
+DESCRIBE(RewardsStartingPositions, "Rerorod.Room.Rewards.RewardsStartingPositions") {
     type.base<Engine::Component>();
     type.member("CoinRewardStartingPosition", &RewardsStartingPositions::CoinRewardStartingPosition);
     type.member("CascadeRewardStartingPosition", &RewardsStartingPositions::CascadeRewardStartingPosition);
     type.member("PrestigeStartingPosition", &RewardsStartingPositions::PrestigeStartingPosition);
 }
 
-DESCRIBE(RewardsCollectionAnimator, "Rerorod.Room.Rewards.RewardsCollectionAnimator")
-{
+DESCRIBE(RewardsCollectionAnimator, "Rerorod.Room.Rewards.RewardsCollectionAnimator") {
     type.base<Engine::Component>();
     type.member("Views", &RewardsCollectionAnimator::Views);
     type.member("ViewsParent", &RewardsCollectionAnimator::ViewsParent);

@@ -6,8 +6,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BaseRewardEffect, "Rerorod.Common.UI.BaseRewardEffect")
-{
+DESCRIBE(BaseRewardEffect, "Rerorod.Common.UI.BaseRewardEffect") {
     type.base<Engine::Component>();
     type.member("Animation", &BaseRewardEffect::Animation);
     type.member("AnimationName", &BaseRewardEffect::AnimationName);

@@ -7,8 +7,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(BaseRewardItemView, "Rerorod.Common.UI.BaseRewardItemView")
-{ type.base<GameComponent>(); }
+DESCRIBE(BaseRewardItemView, "Rerorod.Common.UI.BaseRewardItemView") {
+    type.base<GameComponent>();
+}
 
 Engine::Ref<Engine::Canvas> BaseRewardItemView::Canvas() const {
     return Owner().GetComponent<Engine::Canvas>();

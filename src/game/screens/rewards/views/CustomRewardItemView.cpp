@@ -17,22 +17,19 @@
 
 namespace Rerorod {
 
-DESCRIBE(CustomRewardItemView, "Rerorod.Common.UI.CustomRewardItemView")
-{
+DESCRIBE(CustomRewardItemView, "Rerorod.Common.UI.CustomRewardItemView") {
     type.base<BaseRewardItemView>();
     type.member("OverrideSettings", &CustomRewardItemView::OverrideSettings);
     type.member("FlySettings", &CustomRewardItemView::FlySettings);
     type.member("BaseRewardView", &CustomRewardItemView::BaseRewardView);
 }
 
-DESCRIBE(CurrencyRewardItemView, "Rerorod.Common.UI.CurrencyRewardItemView")
-{
+DESCRIBE(CurrencyRewardItemView, "Rerorod.Common.UI.CurrencyRewardItemView") {
     type.base<CustomRewardItemView>();
     type.member("Coins", &CurrencyRewardItemView::Coins);
 }
 
-DESCRIBE(StarRewardItemView, "Rerorod.Common.UI.StarRewardItemView")
-{
+DESCRIBE(StarRewardItemView, "Rerorod.Common.UI.StarRewardItemView") {
     type.base<CustomRewardItemView>();
     type.member("TrailFab", &StarRewardItemView::TrailFab);
 }

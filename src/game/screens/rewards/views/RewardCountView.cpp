@@ -19,20 +19,20 @@
 
 namespace Rerorod {
 
-DESCRIBE(RewardCountView, "Rerorod.Common.UI.RewardCountView")
-{
+DESCRIBE(RewardCountView, "Rerorod.Common.UI.RewardCountView") {
     type.base<BaseCountView>();
     type.member("RewardItemTypes", &RewardCountView::RewardItemTypes);
 }
 
-DESCRIBE(BoosterPartCountView, "Rerorod.Common.UI.BoosterPartCountView")
-{ type.base<RewardCountView>(); }
+DESCRIBE(BoosterPartCountView, "Rerorod.Common.UI.BoosterPartCountView") {
+    type.base<RewardCountView>();
+}
 
-DESCRIBE(PrestigeCountView, "Rerorod.Common.UI.PrestigeCountView")
-{ type.base<RewardCountView>(); }
+DESCRIBE(PrestigeCountView, "Rerorod.Common.UI.PrestigeCountView") {
+    type.base<RewardCountView>();
+}
 
-DESCRIBE(TimeCountView, "Rerorod.Common.UI.TimeCountView")
-{
+DESCRIBE(TimeCountView, "Rerorod.Common.UI.TimeCountView") {
     type.base<RewardCountView>();
     type.member("ChangeSizeDelta", &TimeCountView::ChangeSizeDelta);
     type.member("EndlessSizeDelta", &TimeCountView::EndlessSizeDelta);

@@ -6,8 +6,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(RewardEffect, "Rerorod.Common.UI.RewardEffect")
-{ type.base<BaseRewardEffect>(); }
+DESCRIBE(RewardEffect, "Rerorod.Common.UI.RewardEffect") {
+    type.base<BaseRewardEffect>();
+}
 
 void RewardEffect::Play() {
     FadeTo(*Animation->Animation(), 1, FadeDuration);

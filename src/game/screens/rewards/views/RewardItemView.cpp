@@ -20,8 +20,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(RewardItemView, "Rerorod.Common.UI.RewardItemView")
-{
+DESCRIBE(RewardItemView, "Rerorod.Common.UI.RewardItemView") {
     type.base<BaseRewardItemView>();
     type.member("RewardBehaviour", &RewardItemView::RewardBehaviour);
     type.member("RewardImage", &RewardItemView::RewardImage);

@@ -15,17 +15,16 @@
 
 namespace Rerorod {
 
-DESCRIBE(RewardItemViewsHolder, "Rerorod.Common.UI.RewardItemViewsHolder")
-{
+DESCRIBE(RewardItemViewsHolder, "Rerorod.Common.UI.RewardItemViewsHolder") {
     type.base<Engine::Component>();
     type.member("ItemView", &RewardItemViewsHolder::ItemView);
 }
 
-DESCRIBE(RewardItemTitleView, "Rerorod.Common.UI.RewardItemTitleView")
-{ type.base<Engine::Component>(); }
+DESCRIBE(RewardItemTitleView, "Rerorod.Common.UI.RewardItemTitleView") {
+    type.base<Engine::Component>();
+}
 
-DESCRIBE(RewardPreviewRaw, "Rerorod.Common.UI.RewardPreviewRaw")
-{
+DESCRIBE(RewardPreviewRaw, "Rerorod.Common.UI.RewardPreviewRaw") {
     type.base<Engine::Component>();
     type.member("RewardItems", &RewardPreviewRaw::RewardItems);
 }

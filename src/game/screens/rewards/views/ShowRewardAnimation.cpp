@@ -10,8 +10,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(ShowRewardAnimation, "Rerorod.Common.UI.ShowRewardAnimation")
-{
+DESCRIBE(ShowRewardAnimation, "Rerorod.Common.UI.ShowRewardAnimation") {
     type.base<Engine::Component>();
     type.member("AlphaItem", &ShowRewardAnimation::AlphaItem);
     type.member("RewardImageTransform", &ShowRewardAnimation::RewardImageTransform);

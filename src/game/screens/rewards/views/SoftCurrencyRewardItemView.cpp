@@ -18,11 +18,11 @@
 
 namespace Rerorod {
 
-DESCRIBE(SoftCurrencyCoinView, "Rerorod.Common.UI.SoftCurrencyCoinView")
-{ type.base<GameComponent>(); }
+DESCRIBE(SoftCurrencyCoinView, "Rerorod.Common.UI.SoftCurrencyCoinView") {
+    type.base<GameComponent>();
+}
 
-DESCRIBE(SoftCurrencyRewardItemView, "Rerorod.Common.UI.SoftCurrencyRewardItemView")
-{
+DESCRIBE(SoftCurrencyRewardItemView, "Rerorod.Common.UI.SoftCurrencyRewardItemView") {
     type.base<CustomRewardItemView>();
     type.member("Animation", &SoftCurrencyRewardItemView::Animation);
     type.member("CoinsRoot", &SoftCurrencyRewardItemView::CoinsRoot);

@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(UiRewardCollectEffect, "Rerorod.Common.UI.UiRewardCollectEffect")
-{
+DESCRIBE(UiRewardCollectEffect, "Rerorod.Common.UI.UiRewardCollectEffect") {
     type.base<BaseRewardEffect>();
     type.member("UiRoot", &UiRewardCollectEffect::UiRoot);
     type.member("PunchDuration", &UiRewardCollectEffect::PunchDuration);

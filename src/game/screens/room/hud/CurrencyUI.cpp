@@ -20,8 +20,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(CurrencyUI, "Rerorod.Room.UI.CurrencyUI")
-{
+DESCRIBE(CurrencyUI, "Rerorod.Room.UI.CurrencyUI") {
     type.base<FlyingRewardTarget>();
     type.member("CurrencyType", &CurrencyUI::CurrencyType);
     type.member("PlusIcon", &CurrencyUI::PlusIcon);

@@ -16,8 +16,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(EndlessBoosterView, "Rerorod.Room.UI.EndlessBoosterView")
-{
+DESCRIBE(EndlessBoosterView, "Rerorod.Room.UI.EndlessBoosterView") {
     type.base<GameComponent>();
     type.member("BoosterType", &EndlessBoosterView::BoosterType);
     type.member("TimerText", &EndlessBoosterView::TimerText);

@@ -21,8 +21,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(HealthUI, "Rerorod.Room.UI.HealthUI")
-{
+DESCRIBE(HealthUI, "Rerorod.Room.UI.HealthUI") {
     type.base<FlyingRewardTarget>();
     type.member("PlusIcon", &HealthUI::PlusIcon);
     type.member("EnergyText", &HealthUI::EnergyText);

@@ -4,10 +4,12 @@
 
 namespace Rerorod {
 
-DESCRIBE(MetaTopUI, "Rerorod.Room.UI.MetaTopUI")
-{ type.base<BaseUI>(); }
+DESCRIBE(MetaTopUI, "Rerorod.Room.UI.MetaTopUI") {
+    type.base<BaseUI>();
+}
 
-DESCRIBE(IconsBlockUI, "Rerorod.Room.UI.IconsBlockUI")
-{ type.base<BaseUI>(); }
+DESCRIBE(IconsBlockUI, "Rerorod.Room.UI.IconsBlockUI") {
+    type.base<BaseUI>();
+}
 
 }  // namespace Rerorod

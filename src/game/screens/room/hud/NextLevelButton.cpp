@@ -23,8 +23,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(NextLevelButton, "Rerorod.Room.UI.NextLevelButton")
-{
+DESCRIBE(NextLevelButton, "Rerorod.Room.UI.NextLevelButton") {
     type.base<FlyingRewardTarget>();
     type.member("DifficultyGradeViewsGroup", &NextLevelButton::DifficultyGradeViewsGroup);
     type.member("NormalButton", &NextLevelButton::NormalButton);

@@ -9,8 +9,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(PlayerAvatarView, "Rerorod.Room.UI.PlayerAvatarView")
-{
+DESCRIBE(PlayerAvatarView, "Rerorod.Room.UI.PlayerAvatarView") {
     type.base<GameComponent>();
     type.member("PlayerAvatarImage", &PlayerAvatarView::PlayerAvatarImage);
 }

@@ -7,8 +7,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(ProfileWindowButton, "Rerorod.Room.UI.ProfileWindowButton")
-{
+DESCRIBE(ProfileWindowButton, "Rerorod.Room.UI.ProfileWindowButton") {
     type.base<GameComponent>();
     type.member("Button", &ProfileWindowButton::Button);
 }

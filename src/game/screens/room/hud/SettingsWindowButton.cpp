@@ -7,8 +7,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SettingsWindowButton, "Rerorod.Room.UI.SettingsWindowButton")
-{
+DESCRIBE(SettingsWindowButton, "Rerorod.Room.UI.SettingsWindowButton") {
     type.base<GameComponent>();
     type.member("Button", &SettingsWindowButton::Button);
 }

@@ -4,8 +4,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BaseMetaScreen, "Rerorod.Room.UI.BaseMetaScreen")
-{
+DESCRIBE(BaseMetaScreen, "Rerorod.Room.UI.BaseMetaScreen") {
     type.base<GameComponent>();
     type.member("ScreenType", &BaseMetaScreen::ScreenType);
 }

@@ -6,8 +6,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(MainMetaScreen, "Rerorod.Room.UI.MainMetaScreen")
-{ type.base<BaseMetaScreen>(); }
+DESCRIBE(MainMetaScreen, "Rerorod.Room.UI.MainMetaScreen") {
+    type.base<BaseMetaScreen>();
+}
 
 void MainMetaScreen::OnShow() {
     RewardsFlow::IsSuspended = false;

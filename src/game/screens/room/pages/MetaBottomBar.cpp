@@ -15,8 +15,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(MetaBottomBar, "Rerorod.Room.UI.MetaBottomBar")
-{
+DESCRIBE(MetaBottomBar, "Rerorod.Room.UI.MetaBottomBar") {
     type.base<GameComponent>();
     type.member("DefaultPosition", &MetaBottomBar::DefaultPosition);
     type.member("ReducedIosCutoutPosition", &MetaBottomBar::ReducedIosCutoutPosition);

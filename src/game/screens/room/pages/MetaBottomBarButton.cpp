@@ -16,8 +16,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(MetaBottomBarButton, "Rerorod.Room.UI.MetaBottomBarButton")
-{
+DESCRIBE(MetaBottomBarButton, "Rerorod.Room.UI.MetaBottomBarButton") {
     type.base<Engine::Component>();
     type.member("ButtonType", &MetaBottomBarButton::ButtonType);
     type.member("Button", &MetaBottomBarButton::Button);

@@ -16,8 +16,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(MetaScreenScroller, "Rerorod.Room.UI.MetaScreenScroller")
-{
+DESCRIBE(MetaScreenScroller, "Rerorod.Room.UI.MetaScreenScroller") {
     type.base<GameComponent>();
     type.member("ScreenMoveEase", &MetaScreenScroller::ScreenMoveEase);
     type.member("ScreenMoveDuration", &MetaScreenScroller::ScreenMoveDuration);

@@ -10,8 +10,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(UpgradesMetaScreen, "Rerorod.Room.UI.UpgradesMetaScreen")
-{
+DESCRIBE(UpgradesMetaScreen, "Rerorod.Room.UI.UpgradesMetaScreen") {
     type.base<BaseMetaScreen>();
     type.member("ShownAlpha", &UpgradesMetaScreen::ShownAlpha);
     type.member("ShowAnimationDuration", &UpgradesMetaScreen::ShowAnimationDuration);

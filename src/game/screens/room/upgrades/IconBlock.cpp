@@ -13,8 +13,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(IconBlock, "Rerorod.Room.Upgrades.IconBlock")
-{
+DESCRIBE(IconBlock, "Rerorod.Room.Upgrades.IconBlock") {
     type.base<Engine::Component>();
     type.member("UseBWImage", &IconBlock::UseBWImage);
     type.member("Stars", &IconBlock::Stars);

@@ -14,14 +14,12 @@ namespace Rerorod {
 
 DESCRIBE_ENUM(UpgradeType, "Rerorod.Room.Upgrades.UpgradeType", None, Portions, Speed, Cost, CostPercent)
 
-DESCRIBE(UpgradeImage, "Rerorod.Room.Upgrades.UpgradeImage")
-{
+DESCRIBE(UpgradeImage, "Rerorod.Room.Upgrades.UpgradeImage") {
     type.member("Upgrade", &UpgradeImage::Upgrade);
     type.member("Icon", &UpgradeImage::Icon);
 }
 
-DESCRIBE(UpgradeCounterView, "Rerorod.Room.Upgrades.UpgradeCounterView")
-{
+DESCRIBE(UpgradeCounterView, "Rerorod.Room.Upgrades.UpgradeCounterView") {
     type.base<Engine::Component>();
     type.member("LeftUpgradeIcon", &UpgradeCounterView::LeftUpgradeIcon);
     type.member("RightUpgradeIcon", &UpgradeCounterView::RightUpgradeIcon);

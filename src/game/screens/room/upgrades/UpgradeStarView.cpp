@@ -5,8 +5,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(UpgradeStarView, "Rerorod.Room.Upgrades.UpgradeStarView")
-{
+DESCRIBE(UpgradeStarView, "Rerorod.Room.Upgrades.UpgradeStarView") {
     type.base<Engine::Component>();
     type.member("ActiveUpgrade", &UpgradeStarView::ActiveUpgrade);
     type.member("LockedUpgrade", &UpgradeStarView::LockedUpgrade);

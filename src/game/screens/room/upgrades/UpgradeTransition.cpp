@@ -10,8 +10,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(UpgradeTransition, "Rerorod.Room.Upgrades.UpgradeTransition")
-{
+DESCRIBE(UpgradeTransition, "Rerorod.Room.Upgrades.UpgradeTransition") {
     type.base<Engine::Component>();
     type.member("OldUpgradeView", &UpgradeTransition::OldUpgradeView);
     type.member("NewUpgradeView", &UpgradeTransition::NewUpgradeView);

@@ -23,8 +23,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(ActiveUpgradeView, "Rerorod.Room.Upgrades.ActiveUpgradeView")
-{
+DESCRIBE(ActiveUpgradeView, "Rerorod.Room.Upgrades.ActiveUpgradeView") {
     type.base<Engine::Component>();
     type.member("UpgradeTransition", &ActiveUpgradeView::UpgradeTransition);
     type.member("IconBlock", &ActiveUpgradeView::IconBlock);
@@ -35,16 +34,14 @@ DESCRIBE(ActiveUpgradeView, "Rerorod.Room.Upgrades.ActiveUpgradeView")
     type.member("RecommendationBadge", &ActiveUpgradeView::RecommendationBadge);
 }
 
-DESCRIBE(LockedUpgradeView, "Rerorod.Room.Upgrades.LockedUpgradeView")
-{
+DESCRIBE(LockedUpgradeView, "Rerorod.Room.Upgrades.LockedUpgradeView") {
     type.base<Engine::Component>();
     type.member("UpgradeTransition", &LockedUpgradeView::UpgradeTransition);
     type.member("IconBlock", &LockedUpgradeView::IconBlock);
     type.member("MachineIconText", &LockedUpgradeView::MachineIconText);
 }
 
-DESCRIBE(MaxOutUpgradeView, "Rerorod.Room.Upgrades.MaxOutUpgradeView")
-{
+DESCRIBE(MaxOutUpgradeView, "Rerorod.Room.Upgrades.MaxOutUpgradeView") {
     type.base<Engine::Component>();
     type.member("IconBlock", &MaxOutUpgradeView::IconBlock);
     type.member("PortionsLine", &MaxOutUpgradeView::PortionsLine);
@@ -55,8 +52,7 @@ DESCRIBE(MaxOutUpgradeView, "Rerorod.Room.Upgrades.MaxOutUpgradeView")
     type.member("CostCounter", &MaxOutUpgradeView::CostCounter);
 }
 
-DESCRIBE(UpgradeView, "Rerorod.Room.Upgrades.UpgradeView")
-{
+DESCRIBE(UpgradeView, "Rerorod.Room.Upgrades.UpgradeView") {
     type.base<Engine::Component>();
     type.member("ActiveUpgradeView", &UpgradeView::ActiveUpgradeView);
     type.member("MachineUnavailableView", &UpgradeView::MachineUnavailableView);

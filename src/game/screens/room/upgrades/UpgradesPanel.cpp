@@ -20,8 +20,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(UpgradesPanel, "Rerorod.Room.Upgrades.UpgradesPanel")
-{
+DESCRIBE(UpgradesPanel, "Rerorod.Room.Upgrades.UpgradesPanel") {
     type.base<Engine::Component>();
     type.member("CloseWindowButton", &UpgradesPanel::CloseWindowButton);
     type.member("CloseWindowButtonText", &UpgradesPanel::CloseWindowButtonText);

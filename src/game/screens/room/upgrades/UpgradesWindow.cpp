@@ -6,8 +6,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(UpgradesWindow, "Rerorod.Room.Upgrades.UpgradesWindow")
-{
+DESCRIBE(UpgradesWindow, "Rerorod.Room.Upgrades.UpgradesWindow") {
     type.base<BaseWindow>();
     type.note(ContentInfo{});
     type.member("UpgradesPanel", &UpgradesWindow::UpgradesPanel);

@@ -10,8 +10,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(AdButton, "Rerorod.Common.UI.AdButton")
-{
+DESCRIBE(AdButton, "Rerorod.Common.UI.AdButton") {
     type.base<Engine::Component>();
     type.member("Button", &AdButton::Button);
 }

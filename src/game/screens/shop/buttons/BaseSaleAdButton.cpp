@@ -16,8 +16,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BaseSaleAdButton, "Rerorod.Windows.Common.BaseSaleAdButton")
-{
+DESCRIBE(BaseSaleAdButton, "Rerorod.Windows.Common.BaseSaleAdButton") {
     type.base<Engine::Component>();
     type.member("Button", &BaseSaleAdButton::Button);
     type.member("ProgressBar", &BaseSaleAdButton::ProgressBar);

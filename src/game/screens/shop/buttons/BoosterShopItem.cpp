@@ -23,8 +23,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BoosterShopItem, "Rerorod.Common.UI.Shop.BoosterShopItem")
-{
+DESCRIBE(BoosterShopItem, "Rerorod.Common.UI.Shop.BoosterShopItem") {
     type.base<Engine::Component>();
     type.member("BuyButton", &BoosterShopItem::BuyButton);
     type.member("AdButton", &BoosterShopItem::AdButton);

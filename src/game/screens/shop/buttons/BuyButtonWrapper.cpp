@@ -10,8 +10,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BuyButtonWrapper, "Rerorod.Common.UI.BuyButtonWrapper")
-{
+DESCRIBE(BuyButtonWrapper, "Rerorod.Common.UI.BuyButtonWrapper") {
     type.base<Engine::Component>();
     type.member("ButtonWrapper", &BuyButtonWrapper::ButtonWrapper);
     type.member("PriceText", &BuyButtonWrapper::PriceText);

@@ -6,8 +6,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(PriceButtonView, "Rerorod.Common.UI.PriceButtonView")
-{
+DESCRIBE(PriceButtonView, "Rerorod.Common.UI.PriceButtonView") {
     type.base<Engine::Component>();
     type.member("PriceText", &PriceButtonView::PriceText);
     type.member("Icon", &PriceButtonView::Icon);

@@ -7,8 +7,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SaleAdButton, "Rerorod.Windows.Common.SaleAdButton")
-{
+DESCRIBE(SaleAdButton, "Rerorod.Windows.Common.SaleAdButton") {
     type.base<BaseSaleAdButton>();
     type.member("MoreThanOneAdTextRoot", &SaleAdButton::MoreThanOneAdTextRoot);
     type.member("MoreThanOneAdText", &SaleAdButton::MoreThanOneAdText);

@@ -14,8 +14,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SaleHardButton, "Rerorod.Windows.Common.SaleHardButton")
-{
+DESCRIBE(SaleHardButton, "Rerorod.Windows.Common.SaleHardButton") {
     type.base<Engine::Component>();
     type.member("Button", &SaleHardButton::Button);
     type.member("PriceText", &SaleHardButton::PriceText);

@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(YooMoneyLabel, "Rerorod.Common.UI.YooMoneyLabel")
-{
+DESCRIBE(YooMoneyLabel, "Rerorod.Common.UI.YooMoneyLabel") {
     type.base<Engine::Component>();
     type.member("Image", &YooMoneyLabel::Image);
 }

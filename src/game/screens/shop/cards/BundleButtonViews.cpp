@@ -20,21 +20,20 @@
 
 namespace Rerorod {
 
-DESCRIBE(BundleAdButtonView, "Rerorod.Common.UI.Shop.BundleAdButtonView")
-{
+DESCRIBE(BundleAdButtonView, "Rerorod.Common.UI.Shop.BundleAdButtonView") {
     type.base<BaseSaleAdButton>();
     type.member("SingleAdState", &BundleAdButtonView::SingleAdState);
     type.member("MultipleAdState", &BundleAdButtonView::MultipleAdState);
 }
 
-DESCRIBE(BundleFreeButtonView, "Rerorod.Common.UI.Shop.BundleFreeButtonView")
-{
+DESCRIBE(BundleFreeButtonView, "Rerorod.Common.UI.Shop.BundleFreeButtonView") {
     type.base<Engine::Component>();
     type.member("Button", &BundleFreeButtonView::Button);
 }
 
-DESCRIBE(BundleHardButtonView, "Rerorod.Common.UI.Shop.BundleHardButtonView")
-{ type.base<SaleHardButton>(); }
+DESCRIBE(BundleHardButtonView, "Rerorod.Common.UI.Shop.BundleHardButtonView") {
+    type.base<SaleHardButton>();
+}
 
 static void ShowWhatWasTaken() {
     CommonWindowsHelper::TryShowCommonRewardWindow(nullptr, RewardsTrack::AllPurchases);

@@ -15,8 +15,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BundleView, "Rerorod.Common.UI.Shop.BundleView")
-{
+DESCRIBE(BundleView, "Rerorod.Common.UI.Shop.BundleView") {
     type.base<ShopItem>();
     type.member("BundleNameText", &BundleView::BundleNameText);
     type.member("CurrencyBlock", &BundleView::CurrencyBlock);

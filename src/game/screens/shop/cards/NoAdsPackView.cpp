@@ -11,8 +11,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(NoAdsPackView, "Rerorod.Common.UI.Shop.NoAdsPackView")
-{
+DESCRIBE(NoAdsPackView, "Rerorod.Common.UI.Shop.NoAdsPackView") {
     type.base<ShopItem>();
     type.member("Timer", &NoAdsPackView::Timer);
     type.member("CurrencyText", &NoAdsPackView::CurrencyText);

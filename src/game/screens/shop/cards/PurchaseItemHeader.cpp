@@ -11,15 +11,13 @@
 
 namespace Rerorod {
 
-DESCRIBE(HeaderResources, "Rerorod.Common.UI.Shop.HeaderResources")
-{
+DESCRIBE(HeaderResources, "Rerorod.Common.UI.Shop.HeaderResources") {
     type.member("Type", &HeaderResources::Type);
     type.member("Sprite", &HeaderResources::Sprite);
     type.member("FontMaterial", &HeaderResources::FontMaterial);
 }
 
-DESCRIBE(PurchaseItemHeader, "Rerorod.Common.UI.Shop.PurchaseItemHeader")
-{
+DESCRIBE(PurchaseItemHeader, "Rerorod.Common.UI.Shop.PurchaseItemHeader") {
     type.base<Engine::Component>();
     type.member("HeaderBack", &PurchaseItemHeader::HeaderBack);
     type.member("HeaderText", &PurchaseItemHeader::HeaderText);

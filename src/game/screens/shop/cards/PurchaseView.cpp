@@ -12,8 +12,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(PurchaseView, "Rerorod.Common.UI.Shop.PurchaseView")
-{
+DESCRIBE(PurchaseView, "Rerorod.Common.UI.Shop.PurchaseView") {
     type.base<Engine::Component>();
     type.member("Item", &PurchaseView::Item);
     type.member("ShopSpriteSetup", &PurchaseView::ShopSpriteSetup);

@@ -18,8 +18,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SaleView, "Rerorod.Common.UI.Shop.SaleView")
-{
+DESCRIBE(SaleView, "Rerorod.Common.UI.Shop.SaleView") {
     type.base<BundleView>();
     type.member("Timer", &SaleView::Timer);
     type.member("SaleBackground", &SaleView::SaleBackground);

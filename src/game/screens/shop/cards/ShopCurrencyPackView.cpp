@@ -14,8 +14,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(ShopCurrencyPackView, "Rerorod.Common.UI.Shop.ShopCurrencyPackView")
-{
+DESCRIBE(ShopCurrencyPackView, "Rerorod.Common.UI.Shop.ShopCurrencyPackView") {
     type.base<ShopItem>();
     type.member("PackTitle", &ShopCurrencyPackView::PackTitle);
     type.member("NameText", &ShopCurrencyPackView::NameText);

@@ -16,15 +16,13 @@
 
 namespace Rerorod {
 
-DESCRIBE(BaseShopItem, "Rerorod.Common.UI.Shop.BaseShopItem")
-{
+DESCRIBE(BaseShopItem, "Rerorod.Common.UI.Shop.BaseShopItem") {
     type.base<Engine::Component>();
     type.member("BuyButton", &BaseShopItem::BuyButton);
     type.member("AnimHolder", &BaseShopItem::AnimHolder);
 }
 
-DESCRIBE(ShopItem, "Rerorod.Common.UI.Shop.ShopItem")
-{
+DESCRIBE(ShopItem, "Rerorod.Common.UI.Shop.ShopItem") {
     type.base<BaseShopItem>();
     type.member("ViewBlock", &ShopItem::ViewBlock);
     type.member("ItemBadge", &ShopItem::ItemBadge);

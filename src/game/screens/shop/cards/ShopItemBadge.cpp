@@ -10,15 +10,13 @@
 
 namespace Rerorod {
 
-DESCRIBE(BadgeType, "Rerorod.Common.UI.Shop.BadgeType")
-{
+DESCRIBE(BadgeType, "Rerorod.Common.UI.Shop.BadgeType") {
     type.member("LabelType", &BadgeType::LabelType);
     type.member("BadgeVisual", &BadgeType::BadgeVisual);
     type.member("BadgeText", &BadgeType::BadgeText);
 }
 
-DESCRIBE(ShopItemBadge, "Rerorod.Common.UI.Shop.ShopItemBadge")
-{
+DESCRIBE(ShopItemBadge, "Rerorod.Common.UI.Shop.ShopItemBadge") {
     type.base<Engine::Component>();
     type.member("ItemBadges", &ShopItemBadge::ItemBadges);
 }

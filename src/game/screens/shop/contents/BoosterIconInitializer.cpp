@@ -13,11 +13,11 @@
 
 namespace Rerorod {
 
-DESCRIBE(BoosterIconInitializerBase, "Rerorod.Common.UI.Shop.BoosterIconInitializerBase")
-{ type.base<Engine::Component>(); }
+DESCRIBE(BoosterIconInitializerBase, "Rerorod.Common.UI.Shop.BoosterIconInitializerBase") {
+    type.base<Engine::Component>();
+}
 
-DESCRIBE(BoosterIconInitializer, "Rerorod.Common.UI.Shop.BoosterIconInitializer")
-{
+DESCRIBE(BoosterIconInitializer, "Rerorod.Common.UI.Shop.BoosterIconInitializer") {
     type.base<BoosterIconInitializerBase>();
     type.member("BoosterIcons", &BoosterIconInitializer::BoosterIcons);
     type.member("Timer", &BoosterIconInitializer::Timer);
@@ -26,8 +26,7 @@ DESCRIBE(BoosterIconInitializer, "Rerorod.Common.UI.Shop.BoosterIconInitializer"
     type.member("ShopIconsBoosterSprites", &BoosterIconInitializer::ShopIconsBoosterSprites);
 }
 
-DESCRIBE(BoosterIcon6ImagesInitializer, "Rerorod.Common.UI.Shop.BoosterIcon6ImagesInitializer")
-{
+DESCRIBE(BoosterIcon6ImagesInitializer, "Rerorod.Common.UI.Shop.BoosterIcon6ImagesInitializer") {
     type.base<BoosterIconInitializerBase>();
     type.member("BigBoosterView", &BoosterIcon6ImagesInitializer::BigBoosterView);
     type.member("BoosterIconInitializer", &BoosterIcon6ImagesInitializer::BoosterIconInitializer);

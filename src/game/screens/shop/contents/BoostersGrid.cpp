@@ -10,15 +10,13 @@
 
 namespace Rerorod {
 
-DESCRIBE(BoostersPreset, "Rerorod.Common.UI.Shop.BoostersPreset")
-{
+DESCRIBE(BoostersPreset, "Rerorod.Common.UI.Shop.BoostersPreset") {
     type.member("BoosterIcons", &BoostersPreset::BoosterIcons);
     type.member("PresetObjects", &BoostersPreset::PresetObjects);
     type.member("grid", &BoostersPreset::grid);
 }
 
-DESCRIBE(BoostersGrid, "Rerorod.Common.UI.Shop.BoostersGrid")
-{
+DESCRIBE(BoostersGrid, "Rerorod.Common.UI.Shop.BoostersGrid") {
     type.base<Engine::Component>();
     type.member("Presets", &BoostersGrid::Presets);
     type.member("BoosterSprites", &BoostersGrid::BoosterSprites);

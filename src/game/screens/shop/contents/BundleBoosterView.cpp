@@ -16,8 +16,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BundleBoosterView, "Rerorod.Common.UI.Shop.BundleBoosterView")
-{
+DESCRIBE(BundleBoosterView, "Rerorod.Common.UI.Shop.BundleBoosterView") {
     type.base<Engine::Component>();
     type.member("CounterText", &BundleBoosterView::CounterText);
     type.member("Image", &BundleBoosterView::Image);

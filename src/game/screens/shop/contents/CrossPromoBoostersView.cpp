@@ -14,15 +14,13 @@
 
 namespace Rerorod {
 
-DESCRIBE(CrossPromoBoosterPreset, "Rerorod.Windows.Common.CrossPromoBoosterPreset")
-{
+DESCRIBE(CrossPromoBoosterPreset, "Rerorod.Windows.Common.CrossPromoBoosterPreset") {
     type.member("BoosterIcons", &CrossPromoBoosterPreset::BoosterIcons);
     type.member("PresetObjects", &CrossPromoBoosterPreset::PresetObjects);
     type.member("Timer", &CrossPromoBoosterPreset::Timer);
 }
 
-DESCRIBE(CrossPromoBoostersView, "Rerorod.Windows.Common.CrossPromoBoostersView")
-{
+DESCRIBE(CrossPromoBoostersView, "Rerorod.Windows.Common.CrossPromoBoostersView") {
     type.base<Engine::Component>();
     type.member("Presets", &CrossPromoBoostersView::Presets);
     type.member("DefaultBlockRoot", &CrossPromoBoostersView::DefaultBlockRoot);

@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(CustomGrid, "Rerorod.Common.UI.Shop.CustomGrid")
-{
+DESCRIBE(CustomGrid, "Rerorod.Common.UI.Shop.CustomGrid") {
     type.base<Engine::Component>();
     type.member("CellSize", &CustomGrid::CellSize);
     type.member("Spacing", &CustomGrid::Spacing);

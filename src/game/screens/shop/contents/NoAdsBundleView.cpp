@@ -17,8 +17,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(NoAdsBundleView, "Rerorod.Common.UI.Shop.NoAdsBundleView")
-{
+DESCRIBE(NoAdsBundleView, "Rerorod.Common.UI.Shop.NoAdsBundleView") {
     type.base<Engine::Component>();
     type.member("Icon", &NoAdsBundleView::Icon);
     type.member("TimeText", &NoAdsBundleView::TimeText);

@@ -12,8 +12,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SaleTimer, "Rerorod.Windows.Common.SaleTimer")
-{
+DESCRIBE(SaleTimer, "Rerorod.Windows.Common.SaleTimer") {
     type.base<Engine::Component>();
     type.member("TimerText", &SaleTimer::TimerText);
     type.member("SetPlainTime", &SaleTimer::SetPlainTime);

@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SaleWindowBadgeView, "Rerorod.Windows.Common.SaleWindowBadgeView")
-{
+DESCRIBE(SaleWindowBadgeView, "Rerorod.Windows.Common.SaleWindowBadgeView") {
     type.base<Engine::Component>();
     type.member("BadgeViewObject", &SaleWindowBadgeView::BadgeViewObject);
     type.member("NegativeSaleBadge", &SaleWindowBadgeView::NegativeSaleBadge);

@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(TooltipBoosterView, "Rerorod.Common.UI.Shop.TooltipBoosterView")
-{
+DESCRIBE(TooltipBoosterView, "Rerorod.Common.UI.Shop.TooltipBoosterView") {
     type.base<Engine::Component>();
     type.member("CounterText", &TooltipBoosterView::CounterText);
     type.member("Image", &TooltipBoosterView::Image);

@@ -6,14 +6,12 @@
 
 namespace Rerorod {
 
-DESCRIBE(BoosterInitializerEntry, "Rerorod.Common.UI.Shop.BoosterInitializerEntry")
-{
+DESCRIBE(BoosterInitializerEntry, "Rerorod.Common.UI.Shop.BoosterInitializerEntry") {
     type.member("Initializer", &BoosterInitializerEntry::Initializer);
     type.member("Category", &BoosterInitializerEntry::Category);
 }
 
-DESCRIBE(TypedBoosterGrid, "Rerorod.Common.UI.Shop.TypedBoosterGrid")
-{
+DESCRIBE(TypedBoosterGrid, "Rerorod.Common.UI.Shop.TypedBoosterGrid") {
     type.base<Engine::Component>();
     type.member("BoosterInitializerEntries", &TypedBoosterGrid::BoosterInitializerEntries);
 }

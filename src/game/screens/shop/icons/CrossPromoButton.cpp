@@ -19,15 +19,14 @@
 #include "game/screens/dialogs/CommonWindowsHelper.h"
 #include "game/screens/room/MetaWindowsHelper.h"
 #include "game/screens/room/WindowHelperHolder.h"
-#include "ql/log/Log.h"
 #include "ql/docs/TimeDelta.h"
+#include "ql/log/Log.h"
 #include "runtime/DateTime.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
 
-DESCRIBE(CrossPromoButton, "Rerorod.Room.UI.CrossPromoButton")
-{
+DESCRIBE(CrossPromoButton, "Rerorod.Room.UI.CrossPromoButton") {
     type.base<BaseMetaComponent>();
     type.member("CrossPromoWatcher", &CrossPromoButton::CrossPromoWatcher);
     type.member("PromoImage", &CrossPromoButton::PromoImage);

@@ -8,8 +8,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(CrossPromoWatcher, "Rerorod.Room.UI.CrossPromoWatcher")
-{ type.base<BaseMetaComponent>(); }
+DESCRIBE(CrossPromoWatcher, "Rerorod.Room.UI.CrossPromoWatcher") {
+    type.base<BaseMetaComponent>();
+}
 
 void CrossPromoWatcher::Init(StartStarter&) {
     _isWatching = true;

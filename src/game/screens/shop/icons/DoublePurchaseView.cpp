@@ -12,11 +12,11 @@
 
 namespace Rerorod {
 
-DESCRIBE(DoublePurchaseBadge, "Rerorod.Room.UI.DoublePurchaseBadge")
-{ type.base<Engine::Component>(); }
+DESCRIBE(DoublePurchaseBadge, "Rerorod.Room.UI.DoublePurchaseBadge") {
+    type.base<Engine::Component>();
+}
 
-DESCRIBE(DoublePurchaseView, "Rerorod.Room.UI.DoublePurchaseView")
-{
+DESCRIBE(DoublePurchaseView, "Rerorod.Room.UI.DoublePurchaseView") {
     type.base<Engine::Component>();
     type.member("TimerText", &DoublePurchaseView::TimerText);
     type.member("OptionalBadge", &DoublePurchaseView::OptionalBadge);

@@ -12,8 +12,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(MetaNoAdsIcon, "Rerorod.Room.UI.MetaNoAdsIcon")
-{
+DESCRIBE(MetaNoAdsIcon, "Rerorod.Room.UI.MetaNoAdsIcon") {
     type.base<BaseMetaComponent>();
     type.member("Button", &MetaNoAdsIcon::Button);
 }

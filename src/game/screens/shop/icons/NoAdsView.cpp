@@ -9,8 +9,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(NoAdsView, "Rerorod.Room.UI.NoAdsView")
-{ type.base<Engine::Component>(); }
+DESCRIBE(NoAdsView, "Rerorod.Room.UI.NoAdsView") {
+    type.base<Engine::Component>();
+}
 
 void NoAdsView::Init() {
     QL::EventManager::Subscribe<PurchaseStateUpdated>(this, {this, &NoAdsView::OnPurchaseStateUpdated});

@@ -14,8 +14,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SaleIcon, "Rerorod.Room.UI.SaleIcon")
-{
+DESCRIBE(SaleIcon, "Rerorod.Room.UI.SaleIcon") {
     type.base<Engine::Component>();
     type.member("Button", &SaleIcon::Button);
     type.member("Back", &SaleIcon::Back);

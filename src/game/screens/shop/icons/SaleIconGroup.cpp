@@ -18,8 +18,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SaleIconGroup, "Rerorod.Room.UI.SaleIconGroup")
-{
+DESCRIBE(SaleIconGroup, "Rerorod.Room.UI.SaleIconGroup") {
     type.base<BaseMetaComponent>();
     type.member("SaleIcons", &SaleIconGroup::SaleIcons);
     type.member("NoAdsIcon", &SaleIconGroup::NoAdsIcon);

@@ -15,8 +15,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BasePurchasesPackWindow, "Rerorod.Windows.Common.BasePurchasesPackWindow")
-{
+DESCRIBE(BasePurchasesPackWindow, "Rerorod.Windows.Common.BasePurchasesPackWindow") {
     type.base<BaseWindow>();
     type.member("LoadingAnim", &BasePurchasesPackWindow::LoadingAnim);
     type.member("BuyButtonWrapper", &BasePurchasesPackWindow::BuyButtonWrapper);

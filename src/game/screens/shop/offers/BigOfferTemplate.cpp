@@ -7,8 +7,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(BigOfferTemplate, "Rerorod.Windows.Common.BigOfferTemplate")
-{
+DESCRIBE(BigOfferTemplate, "Rerorod.Windows.Common.BigOfferTemplate") {
     type.base<OfferTemplateBase>();
     type.member("CoinsBlock", &BigOfferTemplate::CoinsBlock);
     type.member("CurrencyText", &BigOfferTemplate::CurrencyText);

@@ -16,8 +16,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(NoAdsOfferWindow, "Rerorod.Windows.Common.NoAdsOfferWindow")
-{
+DESCRIBE(NoAdsOfferWindow, "Rerorod.Windows.Common.NoAdsOfferWindow") {
     type.base<BasePurchasesPackWindow>();
     type.note(ContentInfo{.IsCached = true});
     type.member("CurrencyCountText", &NoAdsOfferWindow::CurrencyCountText);

@@ -21,16 +21,14 @@
 
 namespace Rerorod {
 
-DESCRIBE(OfferPreset, "Rerorod.Windows.Common.OfferPreset")
-{
+DESCRIBE(OfferPreset, "Rerorod.Windows.Common.OfferPreset") {
     type.member("BoosterIcons", &OfferPreset::BoosterIcons);
     type.member("LifeCounter", &OfferPreset::LifeCounter);
     type.member("PresetObjects", &OfferPreset::PresetObjects);
     type.member("PresetBack", &OfferPreset::PresetBack);
 }
 
-DESCRIBE(OfferTemplateBase, "Rerorod.Windows.Common.OfferTemplateBase")
-{
+DESCRIBE(OfferTemplateBase, "Rerorod.Windows.Common.OfferTemplateBase") {
     type.base<Engine::Component>();
     type.member("OfferPresets", &OfferTemplateBase::OfferPresets);
     type.member("noAdsBlock", &OfferTemplateBase::noAdsBlock);
@@ -39,8 +37,9 @@ DESCRIBE(OfferTemplateBase, "Rerorod.Windows.Common.OfferTemplateBase")
     type.member("RewardHeaderObject", &OfferTemplateBase::RewardHeaderObject);
 }
 
-DESCRIBE(MediumOfferTemplate, "Rerorod.Windows.Common.MediumOfferTemplate")
-{ type.base<OfferTemplateBase>(); }
+DESCRIBE(MediumOfferTemplate, "Rerorod.Windows.Common.MediumOfferTemplate") {
+    type.base<OfferTemplateBase>();
+}
 
 static bool ShowsRewardHeader(const PurchaseInfo& purchase) {
     const OfferRewardTextType setting =

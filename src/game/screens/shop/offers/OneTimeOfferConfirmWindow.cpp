@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(OneTimeOfferConfirmWindow, "Rerorod.Windows.Common.OneTimeOfferConfirmWindow")
-{
+DESCRIBE(OneTimeOfferConfirmWindow, "Rerorod.Windows.Common.OneTimeOfferConfirmWindow") {
     type.base<BaseWindow>();
     type.note(ContentInfo{.IsCached = true});
     type.member("CancelButton", &OneTimeOfferConfirmWindow::CancelButton);

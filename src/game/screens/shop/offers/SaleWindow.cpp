@@ -34,8 +34,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SaleWindow, "Rerorod.Windows.Common.SaleWindow")
-{
+DESCRIBE(SaleWindow, "Rerorod.Windows.Common.SaleWindow") {
     type.base<BasePurchasesPackWindow>();
     type.note(ContentInfo{.IsCached = true});
     type.member("SaleTitleText", &SaleWindow::SaleTitleText);

@@ -9,8 +9,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(SmallOfferTemplate, "Rerorod.Windows.Common.SmallOfferTemplate")
-{
+DESCRIBE(SmallOfferTemplate, "Rerorod.Windows.Common.SmallOfferTemplate") {
     type.base<OfferTemplateBase>();
     type.member("DefaultBlockRoot", &SmallOfferTemplate::DefaultBlockRoot);
     type.member("CoinsBlock", &SmallOfferTemplate::CoinsBlock);

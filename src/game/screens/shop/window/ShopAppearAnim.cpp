@@ -10,8 +10,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(ShopAppearAnimHolder, "Rerorod.Common.UI.Shop.ShopAppearAnimHolder")
-{
+DESCRIBE(ShopAppearAnimHolder, "Rerorod.Common.UI.Shop.ShopAppearAnimHolder") {
     type.base<Engine::Component>();
     type.member("CanvasGroup", &ShopAppearAnimHolder::CanvasGroup);
 }

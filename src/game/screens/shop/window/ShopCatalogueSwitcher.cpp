@@ -7,8 +7,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(ShopCatalogueSwitcher, "Rerorod.Common.UI.Shop.ShopCatalogueSwitcher")
-{
+DESCRIBE(ShopCatalogueSwitcher, "Rerorod.Common.UI.Shop.ShopCatalogueSwitcher") {
     type.base<Engine::Component>();
     type.member("ButtonWrapper", &ShopCatalogueSwitcher::ButtonWrapper);
     type.member("ButtonText", &ShopCatalogueSwitcher::ButtonText);

@@ -14,8 +14,7 @@ namespace Rerorod {
 using ShopSectionType = ShopFilter::SectionType;
 DESCRIBE_ENUM(ShopSectionType, "Rerorod.Common.UI.Shop.ShopFilter.SectionType", OnlyBest, All)
 
-DESCRIBE(ShopFilter, "Rerorod.Common.UI.Shop.ShopFilter")
-{
+DESCRIBE(ShopFilter, "Rerorod.Common.UI.Shop.ShopFilter") {
     type.base<Engine::Component>();
     type.member("OnSprite", &ShopFilter::OnSprite);
     type.member("OffSprite", &ShopFilter::OffSprite);

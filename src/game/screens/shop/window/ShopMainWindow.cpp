@@ -23,8 +23,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(ShopMainWindow, "Rerorod.Common.UI.Shop.ShopMainWindow")
-{
+DESCRIBE(ShopMainWindow, "Rerorod.Common.UI.Shop.ShopMainWindow") {
     type.base<ShopSubWindow>();
     type.member("DoublePurchaseView", &ShopMainWindow::DoublePurchaseView);
     type.member("SoftCurrencyUI", &ShopMainWindow::SoftCurrencyUI);

@@ -18,8 +18,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(ShopSubWindow, "Rerorod.Common.UI.Shop.ShopSubWindow")
-{
+DESCRIBE(ShopSubWindow, "Rerorod.Common.UI.Shop.ShopSubWindow") {
     type.base<Engine::Component>();
     type.member("BundleTemplate", &ShopSubWindow::BundleTemplate);
     type.member("SaleTemplate", &ShopSubWindow::SaleTemplate);

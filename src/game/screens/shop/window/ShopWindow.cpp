@@ -19,8 +19,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(ShopWindow, "Rerorod.Common.UI.Shop.ShopWindow")
-{
+DESCRIBE(ShopWindow, "Rerorod.Common.UI.Shop.ShopWindow") {
     type.base<BaseManagedWindow>();
     type.note(ContentInfo{.IsCached = true});
     type.member("SubWindows", &ShopWindow::SubWindows);

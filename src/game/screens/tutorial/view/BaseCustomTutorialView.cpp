@@ -4,7 +4,8 @@
 
 namespace Rerorod {
 
-DESCRIBE(BaseCustomTutorialView, "Rerorod.Tutorial.BaseCustomTutorialView")
-{ type.base<Engine::Component>(); }
+DESCRIBE(BaseCustomTutorialView, "Rerorod.Tutorial.BaseCustomTutorialView") {
+    type.base<Engine::Component>();
+}
 
 }  // namespace Rerorod

@@ -8,8 +8,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(BaseTutorialCursorView, "Rerorod.Tutorial.BaseTutorialCursorView")
-{ type.base<GameComponent>(); }
+DESCRIBE(BaseTutorialCursorView, "Rerorod.Tutorial.BaseTutorialCursorView") {
+    type.base<GameComponent>();
+}
 
 void BaseTutorialCursorView::SetupRectTransformState(const HoleScreenState& hole, Engine::Vector2 offset) {
     Engine::Transform& transform = Owner().Transform;

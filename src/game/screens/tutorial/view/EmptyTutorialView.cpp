@@ -10,8 +10,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(EmptyTutorialView, "Rerorod.Tutorial.EmptyTutorialView")
-{ type.base<BaseCustomTutorialView>(); }
+DESCRIBE(EmptyTutorialView, "Rerorod.Tutorial.EmptyTutorialView") {
+    type.base<BaseCustomTutorialView>();
+}
 
 void EmptyTutorialView::Init(TutorialView& view, BaseTutorialHandler&) {
     view.Cursor->Hide();

@@ -11,8 +11,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(TutorialBubbleView, "Rerorod.Tutorial.TutorialBubbleView")
-{
+DESCRIBE(TutorialBubbleView, "Rerorod.Tutorial.TutorialBubbleView") {
     type.base<Engine::Component>();
     type.member("CharacterImage", &TutorialBubbleView::CharacterImage);
     type.member("CharacterRoot", &TutorialBubbleView::CharacterRoot);

@@ -7,8 +7,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(TutorialCircleView, "Rerorod.Tutorial.TutorialCircleView")
-{
+DESCRIBE(TutorialCircleView, "Rerorod.Tutorial.TutorialCircleView") {
     type.base<BaseTutorialCursorView>();
     type.member("Image", &TutorialCircleView::Image);
 }

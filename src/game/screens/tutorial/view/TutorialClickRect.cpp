@@ -8,8 +8,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(TutorialClickRect, "Rerorod.Tutorial.TutorialClickRect")
-{ type.base<BaseTutorialCursorView>(); }
+DESCRIBE(TutorialClickRect, "Rerorod.Tutorial.TutorialClickRect") {
+    type.base<BaseTutorialCursorView>();
+}
 
 void TutorialClickRect::Setup(const HoleScreenState& hole) {
     Show();

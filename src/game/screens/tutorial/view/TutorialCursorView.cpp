@@ -8,8 +8,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(TutorialCursorView, "Rerorod.Tutorial.TutorialCursorView")
-{ type.base<BaseTutorialCursorView>(); }
+DESCRIBE(TutorialCursorView, "Rerorod.Tutorial.TutorialCursorView") {
+    type.base<BaseTutorialCursorView>();
+}
 
 void TutorialCursorView::Setup(const TutorialCursorState& cursor, const HoleScreenState& hole) {
     SetActive(cursor.Enable && hole.Scale != Engine::Vector2());

@@ -16,8 +16,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(ComboBlock, "Rerorod.Kitchen.UI.ComboBlock")
-{
+DESCRIBE(ComboBlock, "Rerorod.Kitchen.UI.ComboBlock") {
     type.base<Engine::Component>();
     type.member("StepText", &ComboBlock::StepText);
     type.member("ComboText", &ComboBlock::ComboText);

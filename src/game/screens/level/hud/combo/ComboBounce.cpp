@@ -7,8 +7,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(ComboBounce, "Rerorod.Kitchen.UI.ComboBounce")
-{
+DESCRIBE(ComboBounce, "Rerorod.Kitchen.UI.ComboBounce") {
     type.member("BoundInFirst", &ComboBounce::BoundInFirst);
     type.member("BoundOutFirst", &ComboBounce::BoundOutFirst);
     type.member("BoundInSecond", &ComboBounce::BoundInSecond);

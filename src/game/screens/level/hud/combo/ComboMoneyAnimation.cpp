@@ -19,8 +19,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(KitchenCounterIndicator, "Rerorod.Kitchen.UI.KitchenCounterIndicator")
-{
+DESCRIBE(KitchenCounterIndicator, "Rerorod.Kitchen.UI.KitchenCounterIndicator") {
     type.base<Engine::Component>();
     type.member("CanvasGroup", &KitchenCounterIndicator::CanvasGroup);
     type.member("AnimatedCounter", &KitchenCounterIndicator::AnimatedCounter);
@@ -31,8 +30,7 @@ DESCRIBE(KitchenCounterIndicator, "Rerorod.Kitchen.UI.KitchenCounterIndicator")
     type.member("IndicatorSound", &KitchenCounterIndicator::IndicatorSound);
 }
 
-DESCRIBE(ComboMoneyAnimation, "Rerorod.Kitchen.UI.ComboMoneyAnimation")
-{
+DESCRIBE(ComboMoneyAnimation, "Rerorod.Kitchen.UI.ComboMoneyAnimation") {
     type.base<Engine::Component>();
     type.member("CounterIndicatorFab", &ComboMoneyAnimation::CounterIndicatorFab);
     type.member("IsItemsIndicator", &ComboMoneyAnimation::IsItemsIndicator);

@@ -10,8 +10,9 @@
 
 namespace Rerorod {
 
-DESCRIBE(ComboSounds, "Rerorod.Kitchen.UI.ComboSounds")
-{ type.base<Engine::Component>(); }
+DESCRIBE(ComboSounds, "Rerorod.Kitchen.UI.ComboSounds") {
+    type.base<Engine::Component>();
+}
 
 void ComboSounds::OnStart() {
     QL::EventManager::Subscribe<ComboStepView>(this, {this, &ComboSounds::OnStep});

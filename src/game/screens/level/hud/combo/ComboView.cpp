@@ -18,8 +18,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(ComboView, "Rerorod.Kitchen.UI.ComboView")
-{
+DESCRIBE(ComboView, "Rerorod.Kitchen.UI.ComboView") {
     type.base<BaseUI>();
     type.member("ComboBlockView", &ComboView::ComboBlockView);
     type.member("FlameAnimation", &ComboView::FlameAnimation);

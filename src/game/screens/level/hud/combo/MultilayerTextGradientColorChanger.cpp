@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(MultilayerTextGradientColorChanger, "Rerorod.Kitchen.UI.MultilayerTextGradientColorChanger")
-{
+DESCRIBE(MultilayerTextGradientColorChanger, "Rerorod.Kitchen.UI.MultilayerTextGradientColorChanger") {
     type.base<Engine::Component>();
     type.member("HueChangeOffset", &MultilayerTextGradientColorChanger::HueChangeOffset);
     type.member("GradientLayer", &MultilayerTextGradientColorChanger::GradientLayer);

@@ -13,8 +13,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(CoinsTextAnimator, "Rerorod.Kitchen.UI.CoinsTextAnimator")
-{
+DESCRIBE(CoinsTextAnimator, "Rerorod.Kitchen.UI.CoinsTextAnimator") {
     type.base<Engine::Component>();
     type.member("CoinsAmountTemplate", &CoinsTextAnimator::CoinsAmountTemplate);
     type.member("InitialPoolSize", &CoinsTextAnimator::InitialPoolSize);

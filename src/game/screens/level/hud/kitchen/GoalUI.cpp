@@ -16,23 +16,20 @@
 
 namespace Rerorod {
 
-DESCRIBE(BaseGoalUI, "Rerorod.Kitchen.UI.BaseGoalUI")
-{
+DESCRIBE(BaseGoalUI, "Rerorod.Kitchen.UI.BaseGoalUI") {
     type.base<Engine::Component>();
     type.member("CurrentAmountTextColor", &BaseGoalUI::CurrentAmountTextColor);
     type.member("GoalAmountTextColor", &BaseGoalUI::GoalAmountTextColor);
     type.member("TextWrapper", &BaseGoalUI::TextWrapper);
 }
 
-DESCRIBE(GoalUI, "Rerorod.Kitchen.UI.GoalUI")
-{
+DESCRIBE(GoalUI, "Rerorod.Kitchen.UI.GoalUI") {
     type.base<BaseGoalUI>();
     type.member("CoinsAnimationDuration", &GoalUI::CoinsAnimationDuration);
     type.member("FireEvents", &GoalUI::FireEvents);
 }
 
-DESCRIBE(WinWindowGoalUI, "Rerorod.Kitchen.UI.WinWindowGoalUI")
-{
+DESCRIBE(WinWindowGoalUI, "Rerorod.Kitchen.UI.WinWindowGoalUI") {
     type.base<BaseGoalUI>();
     type.member("MoveDirectionVector", &WinWindowGoalUI::MoveDirectionVector);
 }

@@ -8,8 +8,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(KestrimLevelEffect, "Rerorod.Behaviour.KestrimLevelEffect")
-{
+DESCRIBE(KestrimLevelEffect, "Rerorod.Behaviour.KestrimLevelEffect") {
     type.base<BaseLevelComponent>();
     type.member("Waves", &KestrimLevelEffect::Waves);
     type.member("Sparks", &KestrimLevelEffect::Sparks);

@@ -19,16 +19,14 @@
 namespace Rerorod {
 
 DESCRIBE(TopUIBackgroundSpriteReplacer::SpriteSet,
-         "Rerorod.Kitchen.UI.TopUIBackgroundSpriteReplacer.SpriteSet")
-{
+         "Rerorod.Kitchen.UI.TopUIBackgroundSpriteReplacer.SpriteSet") {
     type.member("LeftCorner", &TopUIBackgroundSpriteReplacer::SpriteSet::LeftCorner);
     type.member("RightCorner", &TopUIBackgroundSpriteReplacer::SpriteSet::RightCorner);
     type.member("StraightLine", &TopUIBackgroundSpriteReplacer::SpriteSet::StraightLine);
     type.member("Bump", &TopUIBackgroundSpriteReplacer::SpriteSet::Bump);
 }
 
-DESCRIBE(TopUIBackgroundSpriteReplacer, "Rerorod.Kitchen.UI.TopUIBackgroundSpriteReplacer")
-{
+DESCRIBE(TopUIBackgroundSpriteReplacer, "Rerorod.Kitchen.UI.TopUIBackgroundSpriteReplacer") {
     type.base<Engine::Component>();
     type.member("LeftCornerImage", &TopUIBackgroundSpriteReplacer::LeftCornerImage);
     type.member("RightCornerImage", &TopUIBackgroundSpriteReplacer::RightCornerImage);
@@ -38,8 +36,7 @@ DESCRIBE(TopUIBackgroundSpriteReplacer, "Rerorod.Kitchen.UI.TopUIBackgroundSprit
     type.member("KestrimSpriteSet", &TopUIBackgroundSpriteReplacer::KestrimSpriteSet);
 }
 
-DESCRIBE(KitchenTopUIBlock, "Rerorod.Kitchen.UI.KitchenTopUIBlock")
-{
+DESCRIBE(KitchenTopUIBlock, "Rerorod.Kitchen.UI.KitchenTopUIBlock") {
     type.base<Engine::Component>();
     type.member("SpriteReplacer", &KitchenTopUIBlock::SpriteReplacer);
     type.member("MiddleBlock", &KitchenTopUIBlock::MiddleBlock);
@@ -50,8 +47,7 @@ DESCRIBE(KitchenTopUIBlock, "Rerorod.Kitchen.UI.KitchenTopUIBlock")
     type.member("SoftCoinsPlace", &KitchenTopUIBlock::SoftCoinsPlace);
 }
 
-DESCRIBE(KitchenTopUI, "Rerorod.Kitchen.UI.KitchenTopUI")
-{
+DESCRIBE(KitchenTopUI, "Rerorod.Kitchen.UI.KitchenTopUI") {
     type.base<BaseUI>();
     type.member("LongTopUIBlock", &KitchenTopUI::LongTopUIBlock);
     type.member("ShortTopUIBlock", &KitchenTopUI::ShortTopUIBlock);

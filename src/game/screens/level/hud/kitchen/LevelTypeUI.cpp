@@ -14,8 +14,7 @@
 
 namespace Rerorod {
 
-DESCRIBE(LevelTypeUI, "Rerorod.Kitchen.UI.LevelTypeUI")
-{
+DESCRIBE(LevelTypeUI, "Rerorod.Kitchen.UI.LevelTypeUI") {
     type.base<Engine::Component>();
     type.member("CloseToEnd", &LevelTypeUI::CloseToEnd);
     type.member("Text", &LevelTypeUI::Text);
