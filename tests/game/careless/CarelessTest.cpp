@@ -26,10 +26,12 @@ class CarelessPlayer : public Wanderer {
 public:
     explicit CarelessPlayer(int seed)
         : Wanderer(ProgressFor(seed), LaunchFor(seed), static_cast<uint64_t>(seed)) {
-        AllowError("while previous request is in progress");  // a name typed over one that is being checked
-        AllowError("Can't start new ad");                     // the refusal of a double tap
-        AllowError(
-            "PendingPurchaseRemoveInfoException");  // weeks after the plug was pulled at the store's sheet
+        // A name typed over one that is being checked; a double tap.
+        AllowError("while previous request is in progress");
+        AllowError("Can't start new ad");
+        // Weeks after the plug was pulled at the store's sheet; a day away in the middle of a sale's video.
+        AllowError("PendingPurchaseRemoveInfoException");
+        AllowError("Can't find active state for sale");
     }
 
     void FoolAround(double seconds) {

@@ -1,3 +1,5 @@
+#include "engine/ui/widgets/ClickAt.h"
+#include "game/common_ui/ButtonWrapper.h"
 #include "game/core/ads/AdvertisementController.h"
 #include "game/core/rewards/RewardsController.h"
 #include "game/core/windows/WindowManager.h"
@@ -6,6 +8,7 @@
 #include "game/screens/room/hud/CurrencyUI.h"
 #include "game/screens/shop/PurchaseFailWindow.h"
 #include "game/screens/shop/PurchaseManager.h"
+#include "game/screens/shop/buttons/SaleAdButton.h"
 #include "game/screens/shop/offers/SaleWindow.h"
 #include "game/screens/shop/window/ShopMainWindow.h"
 #include "game/screens/shop/window/ShopWindow.h"
@@ -177,6 +180,17 @@ TEST_CASE("videos for a sale count in its window and in the shop alike, and one 
     CHECK(!player.Find<RewardWindow>());
     CHECK(Wallet() == CoinsOf("coins_1"));
     CHECK(player.Sees("0/2"));
+}
+
+TEST_CASE("a sale that ends before the player's eyes offers no more videos") {
+    Player player(WithCoins(0), WithSales(Sale("videos", "ad_price='2' duration='1h' loop_timeout='1d'")));
+    player.Tap("Offers/Sale1");
+    Engine::SceneObject& button = player.WaitFor<SaleAdButton>().Button->Owner();
+    player.WaitUntil([&] { return Engine::CanClickAt(button); }, "the window");
+    player.LetPass(Runtime::TimeSpan::FromHours(2));
+    player.WaitUntil([&] { return !Engine::CanClickAt(button); }, "the button to be switched off");
+    player.Tap("SaleWindow/Close");
+    WaitForQuiet(player);
 }
 
 TEST_CASE("a one-time offer for coins asks before it goes, and waits while the player buys them") {

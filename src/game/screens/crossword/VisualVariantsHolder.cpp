@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/layout/Fitters.h"
 #include "game/basics/RerorodLogTag.h"
+#include "game/config/levels/CrosswordsConfig.h"
 #include "game/screens/crossword/GameLogic.h"
 #include "ql/log/Log.h"
 #include "runtime/Describe.h"

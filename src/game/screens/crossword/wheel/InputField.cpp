@@ -11,6 +11,7 @@
 #include "engine/ui/Polyline.h"
 #include "game/basics/RerorodLogTag.h"
 #include "game/basics/SceneComponentExtensions.h"
+#include "game/config/levels/CrosswordsConfig.h"
 #include "game/core/sound/SoundHelper.h"
 #include "game/core/state/GameState.h"
 #include "game/events/LevelEvents.h"

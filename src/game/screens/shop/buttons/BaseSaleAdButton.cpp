@@ -38,6 +38,13 @@ bool BaseSaleAdButton::IsActive() const {
     return Owner().IsActive();
 }
 
+/// A sale can end while it is on the screen, and then no video counts for it any more.
+void BaseSaleAdButton::OnFrame() {
+    if (!_purchaseInfo) return;
+    const PurchasesController& purchases = *GameState::Instance().PurchasesController;
+    Button->Button()->Interactable = purchases.GetSaleAdWatchCount(_purchaseInfo->Name) >= 0;
+}
+
 void BaseSaleAdButton::Watch() {
     // By the video's end the button may stand for another sale.
     const auto onEnded = [self = Engine::Ref(this), name = _purchaseInfo->Name,

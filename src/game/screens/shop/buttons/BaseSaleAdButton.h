@@ -28,6 +28,7 @@ public:
     bool IsActive() const;
 
     void Validate() override;
+    void OnFrame() override;
 
 protected:
     virtual void ShowState(const PurchaseInfo& sale, int32_t remaining) = 0;
