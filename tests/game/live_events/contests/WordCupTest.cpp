@@ -135,3 +135,16 @@ TEST_CASE("The standings are the same after a restart") {
     player.Restart();
     CHECK(standings() == before);
 }
+
+TEST_CASE("A cup can end before the bar in its window has begun to fill") {
+    CupPlayer player(12);
+    player.CollectReward();
+    player.Tap("Tournament/Button");
+    TournamentWindow& window = player.WaitFor<TournamentWindow>();
+    player.WaitUntil([&] { return window.Controller()->IsVisible(); }, "the window");
+    player.Leave();
+    player.ComeBack(TimeSpan::FromDays(3650));
+    player.Cup().FinishEvent();
+    player.WaitForRoom();
+    CHECK(!player.Cup().IsEventActive());
+}

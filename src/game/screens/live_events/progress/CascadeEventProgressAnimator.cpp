@@ -38,7 +38,7 @@ void CascadeEventProgressAnimator::Setup(std::function<Progress()> getProgress,
 }
 
 void CascadeEventProgressAnimator::PlayProgressAnimation(Progress start, Progress end) {
-    if (start == end) {
+    if (start == end || !_manager->HasActiveEvent()) {
         ShowCurrentProgress();
         OnAnimationRoutineFinished.Fire({start, end});
         return;

@@ -44,7 +44,8 @@ public:
     /// Shows at once what the getter gives.
     void Setup(std::function<Progress()> getProgress,
                std::shared_ptr<QL::CascadeEventActiveEventManager> manager);
-    /// Between equal positions it only shows the getter's, and is finished at once.
+    /// Between equal positions it only shows the getter's, and is finished at once; so it is when the event
+    /// has ended.
     void PlayProgressAnimation(Progress start, Progress end);
 
 private:
