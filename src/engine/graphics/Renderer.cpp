@@ -373,10 +373,11 @@ void Renderer::WarmUp() {
         draw(large, texture, Material::Plain());  // without blending
         draw(1, texture, Material::Plain());
         draw(1, texture, gray);
+        holes.GetTexture("_MainTex").Texture = texture;
+        draw(1, nullptr, holes);
     }
     draw(1, field, text);
     draw(1, field, grayText);
-    draw(1, nullptr, holes);
     Blur(1);
     End();
 }
