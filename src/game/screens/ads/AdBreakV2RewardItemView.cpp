@@ -36,8 +36,7 @@ void AdBreakV2RewardItemView::Init(const RewardItemInfo& item) {
 }
 
 BoosterType AdBreakV2RewardItemView::GetBoosterType(const std::string& name) {
-    BoosterType type{};
-    return BoosterTypeFactory::TryParse(name, type) ? type : BoosterType::None;
+    return BoosterTypeFactory::Parse(name, BoosterType::None);
 }
 
 void AdBreakV2RewardItemView::ShowBooster(const RewardItemInfo& item) {

@@ -47,8 +47,7 @@ void SponsorRewardItemView::Init(const RewardItemInfo& reward) {
 }
 
 BoosterType SponsorRewardItemView::GetBoosterType(const std::string& name) {
-    BoosterType type{};
-    return BoosterTypeFactory::TryParse(name, type) ? type : BoosterType::None;
+    return BoosterTypeFactory::Parse(name, BoosterType::None);
 }
 
 void SponsorRewardItemView::ShowBooster(const RewardItemInfo& reward) {
