@@ -34,6 +34,7 @@ ExceptionPtr IOExceptionFilter::Handle(std::string_view path, int64_t requiredSi
 
 ExceptionPtr IOExceptionFilter::FilterFirst(
     const std::function<bool(const WriteFileException& exception)>& condition) {
+    if (!condition) return {};
     const std::lock_guard lock(mutex);
     for (const ExceptionPtr& failure : failures) {
         if (condition(*failure.As<WriteFileException>())) return failure;

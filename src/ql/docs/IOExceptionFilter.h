@@ -16,7 +16,7 @@ struct IOExceptionFilter {
     static Runtime::ExceptionPtr Handle(std::string_view path, int64_t requiredSize,
                                         const Runtime::ExceptionPtr& exception);
 
-    /// The first remembered failure for which the condition holds; empty when there is none.
+    /// The first remembered failure for which the condition holds; empty when there is none, or no condition.
     static Runtime::ExceptionPtr FilterFirst(
         const std::function<bool(const WriteFileException& exception)>& condition);
     static void Clear();

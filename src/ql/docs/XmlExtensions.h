@@ -182,6 +182,37 @@ void SaveNodeRawList(Engine::XmlNode elem, std::string_view name, const auto& li
     for (const auto& item : list) fill(item, elem.Append(name));
 }
 
+/// What was written above, inside a new child element of its own.
+void SaveNodeListWithParent(Engine::XmlNode elem, std::string_view parentName, std::string_view name,
+                            const auto&... attrNameAndList) {
+    SaveNodeList(elem.Append(parentName), name, attrNameAndList...);
+}
+void SaveNodeDictWithParent(Engine::XmlNode elem, std::string_view parentName, std::string_view name,
+                            const auto& map) {
+    SaveNodeDict(elem.Append(parentName), name, map);
+}
+/// These add the new child once it is filled: a record that fails to save itself leaves nothing behind.
+void SaveToNewChild(Engine::XmlNode parent, std::string_view name, const XmlNodeSaveable auto& record) {
+    const Engine::XmlNode child = parent.Document().CreateElement(name);
+    record.Save(child);
+    parent.Append(child);
+}
+void SaveListToNewChild(Engine::XmlNode parent, std::string_view name, std::string_view nodeName,
+                        const auto& list) {
+    const Engine::XmlNode child = parent.Document().CreateElement(name);
+    SaveNodeList(child, nodeName, list);
+    parent.Append(child);
+}
+
+/// The first child element of that name, or of the first one named `parentName`; empty when there is none.
+inline Engine::XmlNode SelectFirstNode(const Engine::XmlNode& parent, std::string_view name) {
+    return parent ? parent.Child(name) : Engine::XmlNode();
+}
+inline Engine::XmlNode SelectFirstNode(const Engine::XmlNode& parent, std::string_view parentName,
+                                       std::string_view name) {
+    return SelectFirstNode(SelectFirstNode(parent, parentName), name);
+}
+
 /// A whole document with the element "root", which the record fills, and back.
 Engine::XmlDocument CreateFrom(const XmlNodeSaveable auto& record) {
     Engine::XmlDocument document = Engine::XmlDocument::Create();

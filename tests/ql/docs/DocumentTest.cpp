@@ -190,6 +190,7 @@ TEST_CASE("a full disk is told apart, and leaves the document as it was") {
 
     const auto isAny = [](const WriteFileException&) { return true; };
     CHECK(IOExceptionFilter::FilterFirst(isAny) == full.Exception);
+    CHECK_FALSE(IOExceptionFilter::FilterFirst(nullptr));
     IOExceptionFilter::Clear();
     CHECK_FALSE(IOExceptionFilter::FilterFirst(isAny));
 }

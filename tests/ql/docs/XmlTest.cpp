@@ -131,6 +131,29 @@ TEST_CASE("lists and maps of values and records read back in order") {
     CHECK(files[0]->Size == 4);
 }
 
+TEST_CASE("what stands in an element of its own is found there, and appears whole or not at all") {
+    XmlNode root = Root("<root/>");
+    SaveNodeListWithParent(root, "tags", "tag", "id", std::vector<std::string>{"b"});
+    SaveNodeDictWithParent(root, "flags", "flag", Runtime::OrderedMap<std::string, bool>{{"z", true}});
+    SaveToNewChild(root, "cover", Entry{2});
+    SaveListToNewChild(root, "files", "file", std::vector{Entry{3}, Entry{4}});
+    const std::string markup =
+        "<root><tags><tag id=\"b\"/></tags><flags><flag name=\"z\" value=\"true\"/></flags>"
+        "<cover size=\"2\"/><files><file size=\"3\"/><file size=\"4\"/></files></root>";
+    CHECK(root.ToMarkup() == markup);
+
+    struct Unwritable {
+        void Save(XmlNode) const { throw Runtime::InvalidOperationException("no"); }
+    };
+    CHECK_THROWS(SaveToNewChild(root, "cover", Unwritable()));
+    CHECK_THROWS(SaveListToNewChild(root, "files", "file", std::vector{Unwritable()}));
+    CHECK(root.ToMarkup() == markup);
+
+    CHECK(SelectFirstNode(root, "files", "file") == root.Child("files").Child("file"));
+    CHECK_FALSE(SelectFirstNode(root, "none", "file"));
+    CHECK_FALSE(SelectFirstNode(XmlNode(), "file"));
+}
+
 TEST_CASE("a record fills a document and is read from it") {
     TimeDelta delta = TimeDelta::FromSec(1.5f);
     const XmlDocument document = CreateFrom(delta);

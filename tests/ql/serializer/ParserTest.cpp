@@ -322,6 +322,8 @@ TEST_CASE("configs can be written for an earlier version of the program") {
     ConfigSerializer::SerializationContext context;
     context.AppendVersion("now", *Cache());
     CHECK(context.Versions.At("now")->RawElementVersions.At("Test.SampleConfig") == 2);
+    context.AppendVersion("", *Cache());
+    CHECK(context.Versions.Count() == 1);
 
     auto versions = std::make_shared<ConfigSerializer::VersionInfo>();
     REQUIRE(Read(*versions, R"(<version_info version_code="1.0"><element_versions>

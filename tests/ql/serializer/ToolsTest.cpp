@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
+
 #include "SampleConfig.h"
 #include "engine/xml/XmlSchema.h"
 #include "ql/configs/serializer/ConfigSchema.h"
@@ -32,6 +34,15 @@ struct Guest {
     std::string Secret = "x";
 };
 
+/// There is none without a host.
+struct Party {
+    explicit Party(std::string host) : Host(std::move(host)) {}
+    std::string Host;
+};
+
+DESCRIBE(Party, "Test.Party") {
+    type.member("Host", &Party::Host).config("host");
+}
 DESCRIBE(Guest, "Test.Guest") {
     type.member("Name", &Guest::Name).config("name").note(Runtime::CustomValue{"GuestName"});
     type.member("Speed", &Guest::Speed).config("speed").note(Runtime::CustomRange{0, 3, 1});
@@ -162,6 +173,23 @@ TEST_CASE("tools see the members that a class has in a version") {
     CHECK_FALSE(Cache()->GetImplementationInfo("Test.Nothing"));
     CHECK(Cache()->IsLegacyObjectType(TypeOf<TimeDelta>()));
     CHECK_FALSE(Cache()->IsLegacyObjectType(TypeOf<Table>()));
+}
+
+TEST_CASE("tools make new objects of what configs are made of") {
+    REQUIRE(Cache()->IsValid());
+    CHECK(std::ranges::count(ReflectionCache::GetAllTypes(), &TypeOf<Guest>()) == 1);
+    const auto make = Cache()->GetConstructorForType(TypeOf<Guest>());
+    REQUIRE(make);
+    CHECK(std::static_pointer_cast<Guest>(make())->Speed == 1.5f);
+    CHECK(Cache()->GetConstructorForType(TypeOf<std::vector<Guest>>()));
+
+    // An enumeration is made too, but belongs to no config; a party needs a host.
+    CHECK_FALSE(Cache()->GetConstructorForType(TypeOf<ObjectMode>()));
+    CHECK(*std::static_pointer_cast<ObjectMode>(ReflectionCache::CreateTypeInstance(TypeOf<ObjectMode>())) ==
+          ObjectMode());
+    CHECK_FALSE(Cache()->GetConstructorForType(TypeOf<Party>()));
+    CHECK_THROWS_WITH_AS(ReflectionCache::CreateTypeInstance(TypeOf<Party>()),
+                         "No required constructor found for Test.Party", Runtime::InvalidOperationException);
 }
 
 TEST_CASE("a tool with a logger of its own leaves the program's log alone") {

@@ -70,7 +70,7 @@ ReflectionCache::ReflectionCache(std::vector<ValueForm> forms, std::shared_ptr<I
     : _logger(logger ? std::move(logger) : std::make_shared<EngineLogger>()) {
     const Benchmark benchmark("ReflectionCache");
     for (ValueForm& form : forms) _forms.Set(form.Type, std::move(form));
-    for (const TypeInfo* type : TypeInfo::All()) {
+    for (const TypeInfo* type : GetAllTypes()) {
         if (IsConfig(*type)) _implementations.Add(type, {.Type = type});
         if (IsSupportedSimpleType(*type)) continue;
         if (ValueForm form = DefaultForm(*type); form.Parse) _forms.Add(type, std::move(form));
@@ -93,6 +93,17 @@ bool ReflectionCache::IsLegacyObjectType(const TypeInfo& type) {
 
 const ParseableConfigInfo* ReflectionCache::GetImplementationInfo(std::string_view fullTypeName) const {
     return _implementations.Find(TypeInfo::Find(fullTypeName));
+}
+
+ReflectionCache::Constructor ReflectionCache::GetConstructorForType(const TypeInfo& type) const {
+    const bool isKnown = GetImplementationInfo(type) || type.Collection.Item;
+    if (!isKnown || !type.CanCreate()) return {};
+    return [&type] { return type.Create(); };
+}
+
+std::shared_ptr<void> ReflectionCache::CreateTypeInstance(const TypeInfo& type) {
+    if (std::shared_ptr<void> instance = type.Create()) return instance;
+    throw Runtime::InvalidOperationException("No required constructor found for " + type.FullName());
 }
 
 const ParseableConfigInfo* ReflectionCache::FindSchema(const ConfigObject& config,

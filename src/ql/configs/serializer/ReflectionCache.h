@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -91,6 +92,8 @@ public:
     explicit ReflectionCache(std::vector<ValueForm> forms = {}, std::shared_ptr<ILogger> logger = nullptr);
     ReflectionCache(const ReflectionCache&) = delete;
 
+    /// Whether it knows values and config classes to work with.
+    bool IsValid() const { return !_forms.IsEmpty() && !_implementations.IsEmpty(); }
     /// Also for the readers and writers that work from this cache.
     ILogger& Logger() const { return *_logger; }
 
@@ -107,6 +110,15 @@ public:
     /// For writers: an error in the log names the operation when the object is of no config class.
     const ParseableConfigInfo* FindSchema(const ConfigObject& config, std::string_view operation) const;
     const auto& GetImplementations() const { return _implementations; }
+
+    using Constructor = std::function<std::shared_ptr<void>()>;
+    /// Makes new objects of a config class or a collection; empty for other types, and for a class that needs
+    /// arguments.
+    Constructor GetConstructorForType(const Runtime::TypeInfo& type) const;
+    /// A new object of any type. Throws an InvalidOperationException for a class that needs arguments.
+    static std::shared_ptr<void> CreateTypeInstance(const Runtime::TypeInfo& type);
+    /// Those among which it looks for config classes: all that the program describes.
+    static const std::vector<const Runtime::TypeInfo*>& GetAllTypes() { return Runtime::TypeInfo::All(); }
 
 private:
     template <class T>

@@ -29,6 +29,7 @@ void VersionInfo::OnAfterParsing() {
 }
 
 void SerializationContext::AppendVersion(const std::string& versionCode, const ReflectionCache& cache) {
+    if (versionCode.empty()) return;
     Versions.Set(versionCode, std::make_shared<VersionInfo>(VersionInfo::Create(versionCode, cache)));
 }
 

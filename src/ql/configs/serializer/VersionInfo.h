@@ -39,7 +39,7 @@ private:
 
 /// The versions of the program for which configs can be written, by their codes.
 struct SerializationContext {
-    /// Replaces what was there under that code.
+    /// Replaces what was there under that code; an empty one stands for no version.
     void AppendVersion(const std::string& versionCode, const ReflectionCache& cache);
 
     Runtime::OrderedMap<std::string, std::shared_ptr<const VersionInfo>> Versions;
