@@ -4,7 +4,9 @@
 #include "game/core/abtests/AbTestUtils.h"
 #include "game/core/abtests/PartialConfigRolloutController.h"
 #include "game/core/environment/GeoInformationController.h"
+#include "game/core/levels/PrestigeController.h"
 #include "game/core/levels/ProgressController.h"
+#include "game/core/levels/ProgressState.h"
 #include "game/core/localization/LocaleController.h"
 #include "game/core/shop/PurchasesController.h"
 #include "game/core/shop/PurchasesState.h"
@@ -156,6 +158,20 @@ TEST_CASE_FIXTURE(Tested, "a group can bring another variant of a config and oth
     Start();
     CHECK(MaxLives() == 12);
     CHECK(State().LocaleController->Translate("A") == "third");
+}
+
+TEST_CASE_FIXTURE(Tested, "a group's longer prestige round goes on at the next start") {
+    PublishTests(
+        Test("t"),
+        Group("t",
+              R"(<replace_config name="GameLevelsConfig" old_variant="en_Prestige" new_variant="en"/>)"));
+    Start();
+    State().ProgressController->StartPrestige();
+    State().ProgressController->PrestigeController->PrestigeState().CurrentPrestigeRoundLevelIndex = 55;
+
+    Start();
+    CHECK(State().ProgressController->PrestigeRound() == 1);
+    CHECK(State().ProgressController->PrestigeController->CurrentPrestigeLevelIndex() == 55);
 }
 
 TEST_CASE_FIXTURE(Tested, "a bad override is reported, and spoils neither its config nor the others") {

@@ -33,8 +33,9 @@ void ProgressController::Load(std::shared_ptr<BaseState> state) {
 }
 
 void ProgressController::PostLoad() {
+    // The prestige round is measured by the refresh that the A/B tests begin with: one of their groups may
+    // have a longer one.
     StateController::PostLoad();
-    PrestigeController->TryRefreshConfig();
     ReportLevelToCrashLogger();
     QL::EventManager::Subscribe<LevelStarted>(this, {this, &ProgressController::OnLevelStarted});
 }
