@@ -26,6 +26,10 @@ TEST_CASE("On a second device the better save wins, whichever way the profiles m
         wins = 2;
         hasOwnIdentity = true;
     }
+    SUBCASE("a player with an identity who is ahead") {
+        wins = 4;
+        hasOwnIdentity = true;
+    }
 
     CloudPlayer player(wins, cloud.Start());
     if (hasOwnIdentity) {
@@ -36,6 +40,8 @@ TEST_CASE("On a second device the better save wins, whichever way the profiles m
     player.SignIn("Facebook");
     if (wins < 3)
         player.WaitForNewStart();
+    else if (hasOwnIdentity)
+        player.Wait(1);
     else
         player.TakeReward();
     CHECK(player.Wins() == std::max(wins, 3));

@@ -66,8 +66,8 @@ BrainCloudIdentityHelper::Login BrainCloudIdentityHelper::HandleSuccessfulBrainC
                                                          : BrainCloudLoginResult::Fail;
     }
 
-    if (BrainCloudAuthService::CachedAuthTypes().size() == 1)
-        co_await GameState::Instance().CloudController->UploadStateAsync(token);
+    // A merge may have put the other profile's save, which is worse, into the cloud.
+    co_await GameState::Instance().CloudController->UploadStateAsync(token);
     co_await TryGiveLoginReward(type);
     if (_continueAction) _continueAction(true);
     co_return BrainCloudLoginResult::Success;
