@@ -22,6 +22,22 @@ for signal in HUP TERM; do
     grep -q "running already" <<<"$second"
 done
 
+# A save that is there and cannot be read ends the start, and everything stays as it is.
+refuses() {
+    local before why
+    before=$(ls -lAR --time-style=full-iso "$data")
+    why=$("${@:2}" 2>&1) && why=started
+    [ "$why" = "Cannot read '$data/save.json': $1" ]
+    [ "$before" = "$(ls -lAR --time-style=full-iso "$data")" ]
+}
+start=("$1" --headless --seconds 1 --data "$data")
+refuses "Too many open files" bash -c 'ulimit -n 4; exec "$@"' limited "${start[@]}"
+mkdir "$data/kept"
+mv "$data/save.json" "$data/kept"
+mkdir "$data/save.json"
+refuses "Is a directory" "${start[@]}"
+rmdir "$data/save.json"
+
 for wrong in --headles headless "--seconds x" --screen=5 --platform --flag=new_gameplay --flag=crosswords=true --settings=none.xml --qa; do
     # shellcheck disable=SC2086
     if "$1" --data "$data" $wrong 2>"$data/errors"; then

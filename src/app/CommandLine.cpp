@@ -4,6 +4,7 @@
 #include <cstdio>
 
 #include "app/Program.h"
+#include "game/core/state/StateExceptions.h"
 
 namespace {
 
@@ -27,6 +28,15 @@ constexpr const char* WithoutDisplay =
     ./play --headless --seconds 3 --shot first.png
 )";
 
+/// In the game's own look. Where that fails, as without a display, the terminal has said it already.
+void TellPlayer(Program::Options options, const std::string& problem) {
+    options.Notice = "Nothing is lost. Please start again when this is solved:\n" + problem;
+    try {
+        Program(std::move(options)).Run();
+    } catch (const std::exception&) {
+    }
+}
+
 }  // namespace
 
 int RunCommandLine(std::vector<std::string> arguments, Edition edition) {
@@ -37,13 +47,19 @@ int RunCommandLine(std::vector<std::string> arguments, Edition edition) {
         std::fputs(Help, stdout);
         return 0;
     }
+    Program::Options options;
     try {
         if (edition == Edition::Qa)
             arguments.emplace_back("--qa");
         else if (std::ranges::count(arguments, "--qa") > 0)
             throw Runtime::ArgumentException("The version for testers is the program orvanta-qa");
-        Program(Program::Parse(arguments)).Run();
+        options = Program::Parse(arguments);
+        Program(options).Run();
         return 0;
+    } catch (const Rerorod::UnreadableSaveException& e) {
+        std::fprintf(stderr, "%s\n", e.what());
+        if (!options.Headless) TellPlayer(options, e.Message());
+        return 1;
     } catch (const Runtime::ArgumentException& e) {
         std::fprintf(stderr, "%s\n\n%s", e.what(), Help);
         return 2;

@@ -22,8 +22,11 @@
 #include "game/basics/Configs.h"
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/context/SettingsFile.h"
+#include "game/core/state/GameStateSerializer.h"
+#include "game/core/state/UnusableSaves.h"
 #include "runtime/Numbers.h"
 #include "runtime/Text.h"
+#include "services/Sheet.h"
 
 using namespace Engine;
 
@@ -61,6 +64,14 @@ void ListenForSignals() {
     }
 }
 
+/// Only the room in which every start begins, and a sheet over it: nothing of the game runs.
+Task<> ShowNotice(std::string text) {
+    Templates().Build("Scenes/Notice");
+    const Services::Sheet sheet{"Your save can't be opened", std::move(text), "Close"};
+    co_await Services::Sheet::Show(sheet);
+    World::Get().Quit();
+}
+
 }  // namespace
 
 Program::Options Program::Parse(const std::vector<std::string>& arguments) {
@@ -88,7 +99,11 @@ Program::Program(Options options) : _options(std::move(options)), _dataFolder(De
         Console::Warning("Nothing can be written to '" + device.DataFolder() +
                          "': progress will not be saved");
     device.AppVersion = ORVANTA_VERSION;
-    Preferences::Shared() = Preferences(Files::Combine(device.DataFolder(), "preferences"));
+    Preferences::Shared() = {};
+    if (_options.Notice.empty()) {
+        Rerorod::GameStateSerializer::RequireReadableSaves(device.DataFolder());
+        Preferences::Shared() = Preferences(Files::Combine(device.DataFolder(), "preferences"));
+    }
     Resources::Shared() = {};
     Resources::Shared().AddArchive(Archive::FromFile(ContentFolder() + "/app.zip"));
     LoadLook();
@@ -96,6 +111,10 @@ Program::Program(Options options) : _options(std::move(options)), _dataFolder(De
     ReadSettings();
     QL::ProjectContextResolver::Use(Rerorod::OrvantaContext::CreateProjectContext());
     if (!_options.Headless) OpenWindow();
+    if (!_options.Notice.empty()) {
+        ShowNotice(_options.Notice).Forget();
+        return;
+    }
 
     Scenes::Get().Build = [](const std::string& name, SceneObject& root) {
         Templates().Build("Scenes/" + name, &root);
@@ -161,6 +180,7 @@ void Program::Frame(double seconds) {
     Runtime::DateTime::LocalOffset = Device::Shared().LocalTimeOffset();
     Http::Shared().Poll();
     _world.Step(seconds);
+    if (const auto& failure = Rerorod::UnusableSaves::Get().Unreadable) failure.Rethrow();
     if (!_options.Headless) _world.Clock.UtcNow = Clock::SystemUtcNow();
 }
 

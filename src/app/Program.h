@@ -26,19 +26,21 @@ public:
         std::string Settings;            // the user's file, when it is not the usual one
         std::string Cdn;                 // in place of the settings' servers
         std::vector<std::string> Flags;  // "new_gameplay=true"
+        std::string Notice;              // is all that the player gets to see, until closing it
     };
 
     /// Takes the arguments that it and the device know. Throws a Runtime::ArgumentException for any other.
     static Options Parse(const std::vector<std::string>& arguments);
 
-    /// Throws a Runtime::ArgumentException for a wrong setting or flag, and an IOException when another
-    /// copy of the game uses the same files.
+    /// Throws a Runtime::ArgumentException for a wrong setting or flag, an IOException when another copy of
+    /// the game uses the same files, and an UnreadableSaveException, before anything is written, when there
+    /// is a save that cannot be read.
     explicit Program(Options options);
     ~Program();
 
     /// Until the game ends, or is told to by a signal. Throws when it cannot start.
     void Run();
-    /// One that comes so long after the last.
+    /// One that comes so long after the last. It too may find that a save cannot be read.
     void Frame(double seconds);
     /// Writes what the player sees.
     void Shot(const std::string& pngFile);

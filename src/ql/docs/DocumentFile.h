@@ -30,19 +30,25 @@ public:
     /// The same for a text that is there already; throws a FileException.
     void Write(std::string_view text, bool encrypt, bool withBackup) const;
 
-    /// Never throws for what is wrong with the files. The backup is asked when the document's own result is
-    /// not final; unless told otherwise, only success is.
-    template <class Parse, class IsFinal>
-    auto Load(const DocumentForm& form, const Parse& parse, const IsFinal& isFinal) const {
+    /// Never throws for what is wrong with the files. A document that does not load is replaced by its
+    /// backup, if there is one.
+    template <class Parse>
+    auto Load(const DocumentForm& form, const Parse& parse) const {
+        return Load(
+            form, parse, [](const auto& result) { return result.Success(); },
+            [](const auto&, const auto& backup) { return !IsNotFound(backup); });
+    }
+    /// The same by the caller's own rules: the backup is asked when the document's result is not final, and
+    /// then counts when it replaces that result.
+    template <class Parse, class IsFinal, class Replaces>
+    auto Load(const DocumentForm& form, const Parse& parse, const IsFinal& isFinal,
+              const Replaces& replaces) const {
         auto result = LoadFrom(Path, form, parse);
         if (isFinal(result)) return result;
         auto backup = LoadFrom(BackupPath(), form, parse);
+        if (!replaces(result, backup)) return result;
         if (backup.Success()) RestoreFromBackup();
-        return IsNotFound(backup) ? result : backup;
-    }
-    template <class Parse>
-    auto Load(const DocumentForm& form, const Parse& parse) const {
-        return Load(form, parse, [](const auto& result) { return result.Success(); });
+        return backup;
     }
 
     /// The same for a text that came from elsewhere; the context names it in messages.

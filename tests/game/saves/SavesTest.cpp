@@ -4,6 +4,9 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "app/Program.h"
+#include "engine/ui/widgets/ClickAt.h"
+#include "game/basics/Configs.h"
 #include "game/core/boosters/BoostersControllerState.h"
 #include "game/core/environment/GeoInformationControllerState.h"
 #include "game/core/environment/VersionController.h"
@@ -234,36 +237,135 @@ TEST_CASE_FIXTURE(Saves, "A spoilt file is replaced by the version before") {
     CHECK(Files::ReadText(File) == Files::ReadText(File + ".bac"));
 }
 
-TEST_CASE_FIXTURE(Saves, "Saves that cannot be read for a while are never overwritten") {
-    Coins() = 7;
-    State().Save(true);
-    State().Save(true);
-    const std::string whole = Files::ReadText(File);
+TEST_CASE_FIXTURE(Saves, "Damaged saves that cannot be set aside for a while are never overwritten") {
+    Files::Write(File, "half");
+    Files::Write(File + ".bac", "a half");
     Files::Write(File + ".unusable", "earlier");
 
     const uid_t user = geteuid();
-    const auto lock = [&](mode_t folder, mode_t files) {
-        chmod(Folder.Path.c_str(), folder);
-        for (const std::string& path : Files::List(Folder.Path, "save.json*")) chmod(path.c_str(), files);
-    };
-    lock(0555, 0);
+    chmod(Folder.Path.c_str(), 0555);
     if (user == 0) REQUIRE(seteuid(65534) == 0);  // nothing is locked for root
     const bool isLoaded = GameStateSerializer::TryLoad(State(), false);
-    Coins() = 0;
     const bool isSaved = State().Save(true);
     REQUIRE(seteuid(user) == 0);
-    lock(0755, 0644);
+    chmod(Folder.Path.c_str(), 0755);
     CHECK_FALSE(isLoaded);
     CHECK_FALSE(isSaved);
 
     CHECK(State().Save(true));
     CHECK(State().Save(true));
-    CHECK(Files::ReadText(File + ".unusable") == whole);
-    CHECK(Files::ReadText(File + ".bac.unusable") == whole);
+    CHECK(Files::ReadText(File + ".unusable") == "half");
+    CHECK(Files::ReadText(File + ".bac.unusable") == "a half");
     CHECK(Files::ReadText(File + ".unusable.1") == "earlier");
 
     State().ResetGame(true);
     CHECK(Files::List(Folder.Path, "*unusable*").empty());
+}
+
+TEST_CASE_FIXTURE(Saves, "Saves that cannot be read are not taken for damaged ones, and nothing is touched") {
+    Coins() = 7;
+    Music() = false;
+    State().Save(true);
+    State().Save(true);
+    std::string hidden = File;
+    std::string reason = "Permission denied";
+    SUBCASE("no permission") {}
+    SUBCASE("no permission for the device's save") {
+        hidden = LocalFile;
+    }
+    SUBCASE("no permission for the backup, which is needed") {
+        Files::Write(File, "half");
+        hidden = File + ".bac";
+    }
+    SUBCASE("a disk that fails") {
+        reason = "Input/output error";
+    }
+    const auto contents = [&] {
+        Texts texts;
+        for (const std::string& path : Files::List(Folder.Path))
+            texts.push_back(path + Files::ReadText(path));
+        return texts;
+    };
+    const Texts before = contents();
+
+    const uid_t user = geteuid();
+    chmod(Folder.Path.c_str(), 0777);
+    Files::Move(hidden, Folder / "hidden");
+    if (reason == "Input/output error") {
+        REQUIRE(symlink("/proc/self/mem", hidden.c_str()) == 0);  // its start is out of reach
+    } else {
+        Files::Write(hidden, "");
+        chmod(hidden.c_str(), 0);
+        if (user == 0) REQUIRE(seteuid(65534) == 0);  // root may read everything
+    }
+    std::string complaint;
+    try {
+        State().Reload();
+    } catch (const UnreadableSaveException& e) {
+        complaint = e.Message();
+    }
+    const bool isSaved = State().Save(true);
+    REQUIRE(seteuid(user) == 0);
+    CHECK(complaint == "Cannot read '" + hidden + "': " + reason);
+    CHECK_FALSE(isSaved);
+
+    REQUIRE(Files::Delete(hidden));
+    Files::Move(Folder / "hidden", hidden);
+    CHECK(contents() == before);
+    State().Reload();
+    CHECK(Coins() == 7);
+    CHECK_FALSE(Music());
+}
+
+TEST_CASE("A player whose save cannot be read is told so, and nothing else happens") {
+    const TemporaryFolder folder;
+    Files::CreateFolder(folder / "save.json");
+    Program::Options options = Program::Parse({"--headless", "--data", folder.Path});
+    CHECK_THROWS_AS(Program(options).Run(), UnreadableSaveException);
+
+    options.Notice = "The reason";
+    options.Seconds = 5;
+    {
+        Program program(options);
+        program.Frame(0.1);
+        Engine::ClickAt("Close");
+        program.Run();
+        CHECK_FALSE(Engine::World::Get().IsPlaying());
+    }
+    CHECK(Files::List(folder.Path).empty());
+    Engine::Device::Shared() = Engine::Device();
+    Configs::Current() = {};
+}
+
+TEST_CASE_FIXTURE(Saves, "What a save has lost under a damaged name is still in its backup") {
+    std::string name = "currency";
+    SUBCASE("coins") {}
+    SUBCASE("levels") {
+        name = "progress";
+    }
+    Coins() = 1;
+    Record<ProgressControllerState>("progress").CurrentLevelIndex = 11;
+    State().Save(true);
+    State().Save(true);
+    Coins() = 2;
+    State().Save(true);
+    const std::string damaged =
+        Runtime::ReplaceAll(Files::ReadText(File), '"' + name + "\":{", "\"#" + name.substr(1) + "\":{");
+    Files::Write(File, damaged);
+    Log.Take();
+
+    State().Reload();
+    CHECK(Coins() == 1);
+    CHECK(Record<ProgressControllerState>("progress").CurrentLevelIndex == 11);
+    CHECK(Log.Take() ==
+          Texts{"Error: '" + File + "' has lost what it held under '" + name + "': its backup counts"});
+    CHECK(Files::ReadText(File + ".unusable") == damaged);
+
+    // A backup that lacks the same record helps nobody.
+    Files::Write(File, Save(Currency(5)));
+    Files::Write(File + ".bac", Save(Currency(4)));
+    State().Reload();
+    CHECK(Coins() == 5);
 }
 
 TEST_CASE_FIXTURE(Saves, "A copy of a save is loaded by its suffix") {

@@ -3,6 +3,7 @@
 #include "engine/files/Files.h"
 #include "game/basics/Configs.h"
 #include "game/basics/Guarded.h"
+#include "game/basics/RerorodLogTag.h"
 #include "game/core/analytics/GameAnalytics.h"
 #include "game/core/analytics/records/PlayerRecords.h"
 #include "game/core/context/OrvantaContext.h"
@@ -17,7 +18,9 @@
 #include "ql/docs/DiskUtils.h"
 #include "ql/docs/DocumentFile.h"
 #include "ql/docs/XmlUtils.h"
+#include "ql/json/JsonValue.h"
 #include "ql/log/Log.h"
+#include "runtime/Text.h"
 
 namespace Rerorod {
 
@@ -57,16 +60,56 @@ JsonLoadResult Parse(const GameState& state, const std::string& text, bool local
     return JsonLoadResult::Loaded(data);
 }
 
+void RequireReadable(const JsonLoadResult& result) {
+    const auto* failure = result.Exception ? result.Exception.As<Engine::FileException>() : nullptr;
+    if (!failure) return;
+    UnusableSaves::Get().Unreadable = ExceptionPtr::Make<UnreadableSaveException>(failure->Message());
+    UnusableSaves::Get().Unreadable.Rethrow();
+}
+
+const StateData& DataOf(const JsonLoadResult& result) {
+    return dynamic_cast<const StateData&>(*result.Document);
+}
+
+/// The keys of the controllers that would find nothing in that save.
+std::vector<std::string> MissingRecords(const GameState& state, const StateData& data, bool localSave) {
+    std::vector<std::string> missing;
+    for (const auto& [name, controller] : state.GetStateControllers()) {
+        if (controller->HasSerializableState(localSave) && !data.ControllerStates.Contains(name))
+            missing.push_back(name);
+    }
+    return missing;
+}
+
 JsonLoadResult Load(const GameState& state, const QL::DocumentFile& file, bool localSave) {
+    std::vector<std::string> lost;
     const auto isFinal = [&](const JsonLoadResult& result) {
+        RequireReadable(result);
         // A newer client's save is not replaced by an older one.
-        if (result.Success() || IsFromFuture(result)) return true;
+        if (!result.Success()) return IsFromFuture(result);
+        lost = MissingRecords(state, DataOf(result), localSave);
+        return lost.empty();
+    };
+    const auto replaces = [&](const JsonLoadResult& result, const JsonLoadResult& backup) {
+        RequireReadable(backup);
+        if (result.Success()) {
+            // Damage to a record's name leaves a save that loads, but without that record.
+            if (!backup.Success()) return false;
+            std::erase_if(lost, [&](const std::string& name) {
+                return !DataOf(backup).ControllerStates.Contains(name);
+            });
+            if (lost.empty()) return false;
+            QL::Log::TraceErrorFormat(RerorodLogTag::State,
+                                      "'{0}' has lost what it held under '{1}': its backup counts", file.Path,
+                                      Runtime::Join("', '", lost));
+        }
+        if (backup.Type == QL::JsonLoadResultType::NotFound) return false;
         if (result.Type != QL::JsonLoadResultType::NotFound) UnusableSaves::Get().SetAside(file.Path);
-        return false;
+        return true;
     };
     return file.Load(
         {.TryToDecode = Configs::Current().EnableEncryptState},
-        [&](const std::string& text) { return Parse(state, text, localSave); }, isFinal);
+        [&](const std::string& text) { return Parse(state, text, localSave); }, isFinal, replaces);
 }
 
 void Apply(const GameState& state, const StateData& data, bool localSave) {
@@ -104,6 +147,23 @@ std::string GameStateSerializer::GetStateName(bool localSave, std::string_view s
     return std::string(localSave ? "localSave.json" : "save.json").append(suffix);
 }
 
+void GameStateSerializer::RequireReadableSaves(const std::string& folder) {
+    const auto parse = [](const std::string& text) {
+        QL::JsonValue::Parse(text);
+        return JsonLoadResult::Loaded({});
+    };
+    const auto isFinal = [](const JsonLoadResult& result) {
+        RequireReadable(result);
+        return result.Success();
+    };
+    const auto replaces = [](const JsonLoadResult&, const JsonLoadResult& backup) {
+        RequireReadable(backup);
+        return false;
+    };
+    for (const bool localSave : {false, true})
+        QL::DocumentFile(folder, GetStateName(localSave)).Load({}, parse, isFinal, replaces);
+}
+
 bool GameStateSerializer::TryLoad(GameState& state, bool localSave, std::string_view stateSuffix) {
     const QL::DocumentFile file = FileOf(state, localSave, stateSuffix);
     UnusableSaves& unusable = UnusableSaves::Get();
@@ -114,7 +174,7 @@ bool GameStateSerializer::TryLoad(GameState& state, bool localSave, std::string_
     ExceptionPtr failure = result.Exception;
     if (result.Success()) {
         try {
-            const auto& data = dynamic_cast<const StateData&>(*result.Document);
+            const StateData& data = DataOf(result);
             Apply(state, data, localSave);
             if (data.HasDroppedRecords) unusable.KeepCopy(file.Path);
             return true;
@@ -172,7 +232,11 @@ std::shared_ptr<StateData> GameStateSerializer::CreateStateFromJson(const GameSt
 void GameStateSerializer::ReplaceState(const GameState& state, const StateData& newState) {
     const QL::DocumentFile file = FileOf(state, false);
     UnusableSaves::Get().ClearWayFor(file);
-    file.Write(newState.CreateJson(), Configs::Current().EnableEncryptState, true);
+    const std::string text = newState.CreateJson();
+    const bool encrypt = Configs::Current().EnableEncryptState;
+    file.Write(text, encrypt, true);
+    // As a backup that knows more, the replaced save would come back.
+    if (!MissingRecords(state, newState, false).empty()) file.Write(text, encrypt, true);
     FileOf(state, true).Delete();
 }
 

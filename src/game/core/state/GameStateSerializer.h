@@ -15,8 +15,14 @@ struct StateData;
 struct GameStateSerializer {
     static std::string GetStateName(bool localSave, std::string_view suffix = {});
 
+    /// Throws an UnreadableSaveException when the system keeps the game from reading a save in that folder,
+    /// or the backup that it needs. The program asks before it writes anything there.
+    static void RequireReadableSaves(const std::string& folder);
+
     /// Hands the file's records to the controllers. False when they got none, or not all: the file is missing
-    /// or cannot be used, and is then set aside (see UnusableSaves). The suffix chooses a copy.
+    /// or cannot be used, and is then set aside (see UnusableSaves). The backup counts in its place, also
+    /// when it has a record that the file has lost. Throws an UnreadableSaveException, and touches nothing,
+    /// when one of them cannot be read. The suffix chooses a copy.
     static bool TryLoad(GameState& state, bool localSave, std::string_view stateSuffix = {});
     static bool SaveState(GameState& state, bool localSave);
     /// The player's save as it would be written now.

@@ -25,6 +25,12 @@ struct GameStateLoadException : QL::WrapperException {
     using WrapperException::WrapperException;
 };
 
+/// A save is there, but the system does not let the game read it. It may be as good as ever, so nothing may
+/// take its place: the program ends.
+struct UnreadableSaveException : Runtime::IOException {
+    using IOException::IOException;
+};
+
 struct GameStateSaveException : QL::WrapperException {
     using WrapperException::WrapperException;
 };

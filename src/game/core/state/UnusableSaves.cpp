@@ -53,6 +53,7 @@ void UnusableSaves::ClearWayFor(const QL::DocumentFile& file) {
 void UnusableSaves::Forget(const QL::DocumentFile& file) {
     _inTheWay.Remove(file.Path);
     _inTheWay.Remove(file.BackupPath());
+    Unreadable = {};
 }
 
 void UnusableSaves::Move(const std::string& path) {

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "runtime/Exception.h"
 #include "runtime/OrderedSet.h"
 
 namespace QL {
@@ -12,8 +13,8 @@ namespace Rerorod {
 
 /// Keeps the save files that the game could not use, or not in full, for they may be all that is left of a
 /// player's progress. The latest is called "save.json.unusable", earlier ones have a number behind that.
-/// Setting a file aside only renames it, which works even when it cannot be read. While that fails too, the
-/// file stays where it is, and nothing may be saved over it.
+/// Setting a file aside only renames it. While that fails, the file stays where it is, and nothing may be
+/// saved over it.
 class UnusableSaves {
 public:
     /// Those of the running game.
@@ -29,6 +30,10 @@ public:
     void Forget(const QL::DocumentFile& file);
 
     static void DeleteAll(const std::string& folder);
+
+    /// Why a save that is there cannot be read. It may be as good as ever, so it is not set aside: nothing is
+    /// saved any more, and the program ends.
+    Runtime::ExceptionPtr Unreadable;
 
 private:
     void Move(const std::string& path);
