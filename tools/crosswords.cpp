@@ -1,8 +1,10 @@
-// crosswords AVOID DOCUMENT COUNT [DOCUMENT COUNT]...: makes crossword levels of common words and writes them
-// to config documents, from easy to hard through all of them. AVOID lists what no wheel may spell. The same
-// word lists always give the same levels. Those of the game, in content/app/Configs/Balance:
+// crosswords LISTS DOCUMENT COUNT [DOCUMENT COUNT]...: makes crossword levels of everyday words and writes
+// them to config documents, from easy to hard through all of them. The same word lists always give the same
+// levels. tools/levels makes those of the game. LISTS is a folder, content/source, with three lists:
 //
-//     crosswords ../../../source/words-to-avoid.txt CrosswordsConfig.xml 300 CrosswordsConfig_Prestige.xml 50
+//     everyday-words.txt   what people try; a grid holds all of them that its wheel can form
+//     unasked-words.txt    those of them for which no grid asks; a wheel whose grid would is left out
+//     words-to-avoid.txt   what no wheel may spell, in ROT13, so that nobody has to read it
 
 #include <algorithm>
 #include <cstdio>
@@ -154,8 +156,8 @@ std::optional<Layout> Arrange(std::vector<std::string> words, Runtime::Random& r
 
 class LevelMaker {
 public:
-    LevelMaker(const WordList& words, const CrosswordChecker& checker) : _words(words) {
-        for (const Stage& stage : Stages) _wheels.push_back(WheelsFor(stage, checker));
+    explicit LevelMaker(const CrosswordChecker& checker) : _checker(checker), _words(checker.Words()) {
+        for (const Stage& stage : Stages) _wheels.push_back(WheelsFor(stage));
     }
 
     /// Adds the next level; they grow harder.
@@ -192,13 +194,14 @@ private:
     };
 
     /// The letters of one word each.
-    std::vector<Wheel> WheelsFor(const Stage& stage, const CrosswordChecker& checker) const {
+    std::vector<Wheel> WheelsFor(const Stage& stage) const {
         std::vector<Wheel> wheels;
         for (const WordList::Word& word : _words.OfLength(stage.Letters)) {
-            if (word.Rarity > WordList::Common || checker.IsRude(word.Text)) continue;
-            const std::vector<std::string> words =
-                _words.FormedFrom(word.Text, stage.ShortestWord, WordList::Common);
+            if (word.Rarity > WordList::Common || _checker.IsRude(word.Text)) continue;
+            const std::vector<std::string> words = _checker.Expected(word.Text, stage.ShortestWord);
             if (words.size() < stage.MinWords || words.size() > stage.MaxWords) continue;
+            if (!std::ranges::all_of(words, [&](const auto& each) { return _checker.CanAsk(each); }))
+                continue;
             const size_t known = _words.FormedFrom(word.Text, stage.ShortestWord, WordList::Known).size();
             wheels.push_back({CrosswordChecker::Sorted(word.Text), words, known - words.size()});
         }
@@ -252,6 +255,7 @@ private:
         return mixed;
     }
 
+    const CrosswordChecker& _checker;
     const WordList& _words;
     std::vector<std::vector<Wheel>> _wheels;  // by stage
     Runtime::Random _random{3};
@@ -264,13 +268,12 @@ private:
 
 int main(int argc, char** argv) {
     if (argc < 4 || argc % 2 != 0) {
-        std::fprintf(stderr, "Usage: crosswords AVOID DOCUMENT COUNT [DOCUMENT COUNT]...\n");
+        std::fprintf(stderr, "Usage: crosswords LISTS DOCUMENT COUNT [DOCUMENT COUNT]...\n");
         return 2;
     }
     try {
-        const WordList words = WordList::FromScowl();
-        CrosswordChecker checker(words, Engine::Files::ReadText(argv[1]));
-        LevelMaker maker(words, checker);
+        CrosswordChecker checker = CrosswordChecker::FromLists(argv[1]);
+        LevelMaker maker(checker);
         for (int i = 2; i < argc; i += 2) {
             Engine::XmlDocument document = Engine::XmlDocument::Create();
             Engine::XmlNode levels = document.Append("root").Append("levels");

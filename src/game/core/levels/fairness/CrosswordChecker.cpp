@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "engine/files/Files.h"
 #include "game/config/levels/CrosswordsConfig.h"
 #include "runtime/Format.h"
 #include "runtime/Text.h"
@@ -97,16 +98,32 @@ std::vector<std::string> CheckGrid(const CrosswordsLevelInfo& level) {
 
 }  // namespace
 
-CrosswordChecker::CrosswordChecker(const WordList& words, std::string wordsToAvoid) : _words(words) {
+CrosswordChecker::CrosswordChecker(WordList words, std::string wordsToAvoid, std::string_view unaskedWords)
+    : _words(std::move(words)) {
     for (char& letter : wordsToAvoid) {
         if (letter >= 'a' && letter <= 'z') letter = static_cast<char>('a' + (letter - 'a' + 13) % 26);
     }
     _avoided.Add(wordsToAvoid, WordList::Common);
+    _unasked.Add(unaskedWords, WordList::Common);
+}
+
+CrosswordChecker CrosswordChecker::FromLists(const std::string& folder) {
+    return {WordList::FromScowl(Engine::Files::ReadText(folder + "/everyday-words.txt")),
+            Engine::Files::ReadText(folder + "/words-to-avoid.txt"),
+            Engine::Files::ReadText(folder + "/unasked-words.txt")};
 }
 
 std::string CrosswordChecker::Sorted(std::string letters) {
     std::sort(letters.begin(), letters.end());
     return letters;
+}
+
+std::vector<std::string> CrosswordChecker::Expected(const std::string& wheel, size_t shortestWord) const {
+    std::vector<std::string> words = _words.FormedFrom(wheel, shortestWord, WordList::Common);
+    for (const std::string& word : _words.FormedFrom(wheel, wheel.size(), WordList::Known)) {
+        if (_words.RarityOf(word) > WordList::Common) words.push_back(word);
+    }
+    return words;
 }
 
 std::vector<std::string> CrosswordChecker::Check(const CrosswordsConfig& config) {
@@ -131,12 +148,14 @@ std::vector<std::string> CrosswordChecker::CheckWords(const CrosswordsLevelInfo&
 
     size_t shortest = wheel.size();
     for (const CrosswordsRidoInfo& word : level.Words) shortest = std::min(shortest, word.Text.size());
-    std::vector<std::string> formed = _words.FormedFrom(wheel, shortest, WordList::Common);
+    std::vector<std::string> expected = Expected(wheel, shortest);
     for (const CrosswordsRidoInfo& word : level.Words) {
-        if (std::erase(formed, word.Text) == 0)
+        if (std::erase(expected, word.Text) == 0)
             faults.push_back(Format("{0} comes twice, is not common, or needs other letters", word.Text));
+        else if (!CanAsk(word.Text))
+            faults.push_back(Format("nobody would try {0}", word.Text));
     }
-    for (const std::string& word : formed) faults.push_back(Format("{0} is not in the grid", word));
+    for (const std::string& word : expected) faults.push_back(Format("{0} is not in the grid", word));
     return faults;
 }
 

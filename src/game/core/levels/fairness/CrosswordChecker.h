@@ -21,8 +21,19 @@ public:
     static constexpr int MaxRows = 9;
 
     /// No wheel may spell one of the words to avoid. They are given with each letter moved on by 13, so that
-    /// nobody has to read them.
-    CrosswordChecker(const WordList& words, std::string wordsToAvoid);
+    /// nobody has to read them. No grid may ask for one of the unasked words, however common it is.
+    CrosswordChecker(WordList words, std::string wordsToAvoid, std::string_view unaskedWords = {});
+    /// With the lists in a folder, which is content/source for the game.
+    static CrosswordChecker FromLists(const std::string& folder);
+
+    const WordList& Words() const { return _words; }
+    /// What players will try, from that length on, and must find in the grid: all common words, and the rarer
+    /// ones that use the whole wheel.
+    std::vector<std::string> Expected(const std::string& wheel, size_t shortestWord) const;
+    /// Whether a grid may ask for the word.
+    bool CanAsk(const std::string& word) const {
+        return _words.RarityOf(word) <= WordList::Common && _unasked.RarityOf(word) == WordList::Unheard;
+    }
 
     /// The same for all wheels of the same letters.
     static std::string Sorted(std::string letters);
@@ -36,8 +47,7 @@ public:
 private:
     std::vector<std::string> CheckWords(const CrosswordsLevelInfo& level);
 
-    const WordList& _words;
-    WordList _avoided;
+    WordList _words, _avoided, _unasked;
     std::set<std::string> _wheels;
 };
 

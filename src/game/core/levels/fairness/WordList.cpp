@@ -13,21 +13,22 @@ static uint32_t LetterBits(std::string_view text) {
     return bits;
 }
 
-WordList WordList::FromScowl() {
+WordList WordList::FromScowl(std::string_view everydayWords) {
     WordList list;
+    list.Add(everydayWords, Common);
     list.Add("I", 10);  // its capital keeps it out of those files
     for (const int rarity : {10, 20, 35, 40, 50}) {
         for (const char* spelling : {"english", "american"})
             list.Add(Engine::Files::ReadBytes(
                          Runtime::Format("/usr/share/dict/scowl/{0}-words.{1}", spelling, rarity)),
-                     rarity);
+                     everydayWords.empty() ? rarity : std::max(rarity, Known));
     }
     return list;
 }
 
 void WordList::Add(std::string_view words, int rarity) {
     for (size_t from = 0, to; from < words.size(); from = to + 1) {
-        to = std::min(words.find_first_of(" \n", from), words.size());
+        to = std::min(words.find_first_of(words[from] == '#' ? "\n" : " \n", from), words.size());
         std::string word(words.substr(from, to - from));
         for (char& letter : word) letter = static_cast<char>(letter & ~('a' - 'A'));
         const bool isPlain =

@@ -21,9 +21,11 @@ public:
         uint32_t Letters = 0;  // a bit for each
     };
 
-    /// The American words of Debian's package "scowl". Throws when it is not installed.
-    static WordList FromScowl();
-    /// Words between blanks or lines, in any letter case; the commonest must come first.
+    /// The American words of Debian's package "scowl". Throws when it is not installed. SCOWL counts what is
+    /// written, which is not always what people say: when everyday words are given, they alone are common.
+    static WordList FromScowl(std::string_view everydayWords = {});
+    /// Words between blanks or lines, in any letter case; the commonest must come first. A # begins a note,
+    /// up to the end of its line.
     void Add(std::string_view words, int rarity);
 
     int RarityOf(const std::string& word) const;
