@@ -1,11 +1,6 @@
-// phrases LIST DOCUMENT FIRST: makes phrase levels of a list and writes them to a config document. A line of
-// the list is "theme | author | PHRASE | hint", and the tool chooses which cells to hide and to lock, unless
-// the line ends with a crypted form of its own. FIRST is the place of the first level on the ladder of
-// difficulty. The same list always gives the same levels. Those of the game:
-//
-//     phrases content/source/phrases.txt content/app/Configs/Balance/GameLevelsConfig_en.xml 1
-//     phrases content/source/phrases-prestige.txt
-//     content/app/Configs/Balance/GameLevelsConfig_en_Prestige.xml 151
+// phrases LIST DOCUMENT FIRST: makes phrase levels of a list and writes them to a config document. The top of
+// content/source/phrases.txt tells the form of a line. FIRST is the place of the first level on the ladder of
+// difficulty. The same list always gives the same levels. tools/levels makes those of the game.
 
 #include <algorithm>
 #include <cmath>
@@ -16,6 +11,7 @@
 #include "game/core/levels/fairness/PhraseChecker.h"
 #include "game/core/levels/fairness/WordList.h"
 #include "ladder.h"
+#include "runtime/Format.h"
 #include "runtime/Numbers.h"
 #include "runtime/Random.h"
 #include "runtime/Text.h"
@@ -127,9 +123,13 @@ void AddLevel(Engine::XmlNode levels, const std::string& line, const Rung& rung,
     fields.resize(5);
     for (std::string& field : fields) field = std::string(Runtime::Trim(field));
     const std::string& raw = fields[2];
+    if (fields[0].empty() || fields[1].empty() || raw.empty())
+        throw Runtime::FormatException("this is not \"Theme | Author | PHRASE | Hint\"");
+    if (!Rerorod::IsWrittenWell(raw))
+        throw Runtime::FormatException("a phrase has capital letters, single blanks and .,!;:?-'() only");
     const std::string crypted = fields[4].empty() ? Crypt(raw, rung, words) : fields[4];
     if (crypted == raw || crypted.size() != raw.size() || !EffortToSolve(raw, crypted, words))
-        throw Runtime::FormatException("No fair level can be made of: " + line);
+        throw Runtime::FormatException("no fair level can be made of this phrase");
 
     Engine::XmlNode level = levels.Append("level");
     if (rung.Grade > 0) level.SetAttribute("level_difficulty_coeff", std::to_string(rung.Grade));
@@ -155,9 +155,17 @@ int main(int argc, char** argv) {
         Engine::XmlNode levels = document.Append("root").Append("levels");
         levels.SetAttribute("name", "Rido");
         int number = Runtime::ParseStrictInt32(argv[3]).value();
-        for (const std::string& line :
-             Runtime::Split(Engine::Files::ReadText(argv[1]), "\n", Runtime::EmptyParts::Skip))
-            AddLevel(levels, line, Rung(number++), words);
+        int lineNumber = 0;
+        for (const std::string& line : Runtime::Split(Engine::Files::ReadText(argv[1]), "\n")) {
+            ++lineNumber;
+            if (line.empty() || line[0] == '#') continue;
+            try {
+                AddLevel(levels, line, Rung(number++), words);
+            } catch (const Runtime::FormatException& e) {
+                throw Runtime::FormatException(
+                    Runtime::Format("{0}, line {1}: {2}:\n{3}", argv[1], lineNumber, e.what(), line));
+            }
+        }
         Engine::Files::Write(argv[2], document.ToMarkup(true));
         return 0;
     } catch (const std::exception& e) {

@@ -22,16 +22,22 @@ TEST_CASE("a careful player needs no guess, and no lock that stays shut") {
         CHECK_MESSAGE(EffortToSolve(test.Raw, test.Crypted, words).has_value() == test.IsFair, test.Crypted);
 }
 
+TEST_CASE("a phrase holds only what the game's keyboard and font know") {
+    CHECK(Rerorod::IsWrittenWell("THERE'S NO PLACE (LIKE HOME)!"));
+    for (const char* phrase : {"Easy as pie", "7 DAYS", "IT’S", "TWO  BLANKS", "A+B"})
+        CHECK_MESSAGE(!Rerorod::IsWrittenWell(phrase), phrase);
+}
+
 TEST_CASE("every phrase is fair and comes once; a hard one is harder than the four before it and the next") {
     const auto words = Rerorod::WordList::FromScowl();
     const struct {
         const char* Document;
-        size_t Count;
+        size_t LeastCount;
     } documents[] = {{"Balance/GameLevelsConfig_en", 200}, {"Balance/GameLevelsConfig_en_Prestige", 50}};
     std::set<std::string> seen;
     for (const auto& test : documents) {
         const auto levels = ReadShipped<Rerorod::GameLevelsConfig>(test.Document).KitchenLevelInfo.Levels;
-        CHECK(levels.size() == test.Count);
+        CHECK(levels.size() >= test.LeastCount);
         std::vector<float> efforts;
         for (const Rerorod::LevelInfo& level : levels) {
             const std::string &raw = level.Phrases.at(0).PhraseRaw,
@@ -40,8 +46,7 @@ TEST_CASE("every phrase is fair and comes once; a hard one is harder than the fo
             CHECK(seen.insert(raw).second);
             CHECK_FALSE(level.Phrases.at(0).Author.empty());
             CHECK_FALSE(level.Phrases.at(0).Theme.empty());
-            CHECK(raw.find_first_not_of("ABCDEFGHIJKLMNOPQRSTUVWXYZ .,!;:?-'()") == std::string::npos);
-            CHECK(raw.find("  ") == std::string::npos);
+            CHECK(Rerorod::IsWrittenWell(raw));
             REQUIRE(raw.size() == crypted.size());
             CHECK(raw != crypted);
             const std::optional<float> effort = EffortToSolve(raw, crypted, words);

@@ -109,6 +109,11 @@ private:
 
 }  // namespace
 
+bool IsWrittenWell(std::string_view phrase) {
+    return phrase.find_first_not_of("ABCDEFGHIJKLMNOPQRSTUVWXYZ .,!;:?-'()") == phrase.npos &&
+           phrase.find("  ") == phrase.npos;
+}
+
 std::optional<float> EffortToSolve(const std::string& raw, const std::string& crypted,
                                    const WordList& words) {
     return CarefulPlayer(raw, crypted, words).Solve();
