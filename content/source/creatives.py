@@ -14,7 +14,7 @@ SOURCE = pathlib.Path(__file__).resolve().parent
 sys.path += [str(SOURCE / "art"), str(SOURCE / "sounds")]
 
 from drawing import APP, COLORS, line  # noqa: E402
-from synth import KALIMBA, MARIMBA, Table  # noqa: E402
+from synth import KALIMBA, MARIMBA, Table, need  # noqa: E402
 
 TARGET = APP / "AdSystem"
 WIDTH, HEIGHT = 540, 960
@@ -172,6 +172,7 @@ def make(name, work):
     return entry | {"Video": f"{name}.mp4"}
 
 
+need("ffmpeg", "ffmpeg")
 with tempfile.TemporaryDirectory() as folder:
     fonts = pathlib.Path(folder) / "fonts.conf"
     fonts.write_text(f"<fontconfig><dir>{APP}/fonts</dir><cachedir>{folder}</cachedir></fontconfig>")

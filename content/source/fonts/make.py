@@ -6,17 +6,23 @@ thick round pen. Writes OrvantaRound-Regular.ttf and OrvantaRound-Bold.ttf into 
 """
 import itertools
 import pathlib
-
-from fontTools import subset
-from fontTools.pens.recordingPen import DecomposingRecordingPen
-from fontTools.pens.ttGlyphPen import TTGlyphPen
-from fontTools.ttLib import TTFont, newTable
-from fontTools.ttLib.tables._k_e_r_n import KernTable_format_0
-from shapely.affinity import affine_transform, translate
-from shapely.geometry import Polygon
-from shapely.ops import unary_union
+import sys
 
 SOURCE = "/usr/share/fonts/truetype/andika/Andika-Regular.ttf"
+try:
+    from fontTools import subset
+    from fontTools.pens.recordingPen import DecomposingRecordingPen
+    from fontTools.pens.ttGlyphPen import TTGlyphPen
+    from fontTools.ttLib import TTFont, newTable
+    from fontTools.ttLib.tables._k_e_r_n import KernTable_format_0
+    from shapely.affinity import affine_transform, translate
+    from shapely.geometry import Polygon
+    from shapely.ops import unary_union
+
+    open(SOURCE, "rb").close()
+except (ImportError, FileNotFoundError) as missing:
+    sys.exit(f"{missing}. Install what this needs: apt install fonttools fonts-sil-andika python3-shapely")
+
 WEIGHTS = {"Regular": 0.017, "Bold": 0.04}  # radius of the pen, as a share of the font size
 CAPITALS = 0.74  # height of capital letters
 TOLERANCE = 1.2  # of the outlines, in font units
@@ -93,7 +99,7 @@ def kerning_pairs(characters, shapes, advances):
 
 
 def make(weight, radius):
-    font = TTFont(SOURCE)
+    font = TTFont(SOURCE, recalcTimestamp=False)  # the same file every time
     options = subset.Options(notdef_outline=True, hinting=False, glyph_names=False)
     cutter = subset.Subsetter(options)
     cutter.populate(unicodes=CHARACTERS)

@@ -9,7 +9,10 @@ import functools
 import math
 import pathlib
 import random
+import shutil
 import subprocess
+import sys
+import tempfile
 import wave
 
 RATE = 44100
@@ -23,6 +26,12 @@ FELT = ((1, 1, 0.90), (2, 0.30, 0.60), (3, 0.12, 0.40), (4, 0.05, 0.30))
 WOOD = ((1, 1, 0.035), (2.42, 0.45, 0.018), (4.1, 0.15, 0.01))
 PAD = ((0.998, 0.5, 0), (1.002, 0.5, 0), (2.001, 0.12, 0), (3.003, 0.05, 0))  # sounds as long as it is held
 AIR = ()  # a breath instead of a note
+
+
+def need(program, package):
+    """Ends the script when a program is missing that it cannot do without."""
+    if not shutil.which(program):
+        sys.exit(f"The program {program} is missing. Install it: apt install {package}")
 
 
 def frequency(note):
@@ -126,9 +135,9 @@ class Table:
 
     def save(self, path, peak, channels=1):
         """As an OGG file below content/bundles."""
+        need("oggenc", "vorbis-tools")
         target = BUNDLES / f"{path}.ogg"
         target.parent.mkdir(parents=True, exist_ok=True)
-        sound = target.with_suffix(".wav")
-        self.save_wave(sound, peak, channels)
-        subprocess.run(["oggenc", "--quiet", "--serial", "1", "-q", "2", "-o", str(target), str(sound)], check=True)
-        sound.unlink()
+        with tempfile.NamedTemporaryFile(suffix=".wav") as sound:
+            self.save_wave(sound.name, peak, channels)
+            subprocess.run(["oggenc", "--quiet", "--serial", "1", "-q", "2", "-o", str(target), sound.name], check=True)
