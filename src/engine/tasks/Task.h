@@ -24,9 +24,9 @@ private:
 template <class T>
 class TaskPromise;
 
-/// A flow that runs in steps on the main thread: it starts at once, runs up to its first wait inside the
-/// call, and goes on in the frames that follow. A member coroutine keeps its object alive until it ends. A
-/// lambda must not capture anything, as it dies before its coroutine: pass parameters instead.
+/// A flow on the main thread: it starts at once, runs to its first wait inside the call, and goes on in the
+/// frames that follow. A member coroutine keeps its object alive if that has weak_from_this() and a shared
+/// owner; any other object must outlive its waits. A lambda must capture nothing: pass parameters instead.
 ///
 ///     Task<int> Window::Choose() {
 ///         co_await Seconds(0.5);

@@ -38,7 +38,7 @@ public:
 
     void RewindToStartFrame(int32_t track = 0);
     void RewindToEndFrame(int32_t track = 0);
-    /// To the nearest end when the animation is shorter.
+    /// Goes to the animation's nearest end when that is shorter.
     void RewindToTime(float time, int32_t track = 0);
     /// Seconds; -1 when nothing was set on the track.
     float GetCurrentTime(int32_t track = 0) const;

@@ -15,14 +15,14 @@ class ButtonWrapper : public BaseWrapper<Engine::Button>, public IClickable {
 public:
     bool PlayOnClickSound = true;
     ButtonSoundType SoundType{};
-    /// Of the type Custom.
+    /// The sound of a click when the type is Custom.
     SoundId ClickSound{"Button_Activation", "Common"};
     bool VibrationOnClick = false;
     VibrationPatternType VibrationType{};
 
     Engine::Ref<Engine::Button> Button() const { return Value(); }
 
-    /// The same one twice counts once.
+    /// A listener that is added twice counts once.
     void AddListener(Runtime::Action listener) override { _listeners.Add(std::move(listener)); }
     void RemoveListener(const Runtime::Action& listener) { _listeners.Remove(listener); }
     void RemoveAllListeners() override { _listeners.RemoveAll(); }

@@ -26,7 +26,7 @@ class GraphicsStaticOrder : public Engine::Component, public Engine::Sortable {}
 /// Draws objects in the order of the tree: each one in front of its parent and of its elder siblings.
 class GraphicsOrderer : public BaseGraphicsOrderer {
 public:
-    /// Of the first object; each further one gets the next number.
+    /// The order of the first object; each further one gets the next number.
     int32_t StartIndex = 0;
     /// Inside another orderer's tree it continues that one's numbers, in its layer.
     bool AllowOverride = false;

@@ -25,7 +25,7 @@ public:
     float DurationTo = 1;
 
     void RestartAnimationLoop();
-    /// From nothing to AlfaTo and back to nothing.
+    /// Fades the image in, to AlfaTo, and out again.
     void PlayAnimationOnce(std::function<void()> callback = {});
 
     void OnStart() override { RestartAnimationLoop(); }

@@ -13,7 +13,7 @@ public:
 
     /// Seconds from one animation to the next.
     float DefaultMixDuration() const;
-    /// Of the nearest canvas, with all that is on it.
+    /// Moves the nearest canvas, with all that is on it, to that place in the order of drawing.
     void SetupSortingLayer(Engine::SortingLayer layer, int32_t order);
 
     void OnCreate() override;

@@ -14,7 +14,7 @@ public:
     void SetupText(int32_t number);
     /// "0.5", whatever the language.
     void SetupText(float number);
-    /// One behind the other.
+    /// Shows the texts one behind the other.
     void SetupText(const std::vector<std::string>& texts);
     void SetupMaterial(const Engine::Material& material);
     void SetupColor(Engine::Color color);

@@ -12,8 +12,8 @@
 /// What several config records, and the code that hands them out, do with texts, lists and whole configs.
 namespace Rerorod {
 
-/// The text itself. A record that is useless without it makes the whole document unreadable: a missing text
-/// throws an ArgumentNullException.
+/// Gives back a text that its record cannot do without. When it is missing, an ArgumentNullException makes
+/// the whole document unreadable.
 const std::string& RequireText(const std::string& text, const char* member);
 
 /// The record at the index, counted from 0; null when there is none. It lives as long as the list.

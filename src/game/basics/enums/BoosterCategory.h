@@ -17,7 +17,7 @@ struct BoosterTypeExtensions {
     static constexpr const char* PostLevelBoosterCategory = "post_level";
     static constexpr const char* HiddenBoosterCategory = "hidden";
 
-    /// All but the hidden one, in their order.
+    /// The names of all categories but Hidden, in their order.
     static const std::vector<std::string> AllCategories;
     static const std::vector<BoosterType> PreLevelBoosters;
     static const std::vector<BoosterType> PostLevelBoosters;

@@ -41,7 +41,7 @@ public:
     using NameModel::NameModel;
 };
 
-/// Of a food, a machine or its plates.
+/// The upgrade of a food, a machine or its plates.
 class UpgradeModel : public NameModel<UpgradeModel> {
 public:
     using NameModel::NameModel;

@@ -39,7 +39,7 @@ struct TweenHelper {
     static void DoRewardEffect(SceneObject& effect, float height);
     static Engine::Tween DoVolume(Engine::AudioSource& source, float endValue, double duration);
 
-    // To a distance from the target, which may move meanwhile: the object keeps up with it.
+    // Moves to a distance from the target, which may move meanwhile: the object keeps up with it.
     static Engine::Tween DOMoveInTargetLocalSpace(SceneObject& moved, const Engine::Ref<SceneObject>& target,
                                                   Engine::Vector3 endOffset, double duration);
     static Engine::Tween DOMoveXInTargetLocalSpace(SceneObject& moved, const Engine::Ref<SceneObject>& target,

@@ -17,7 +17,7 @@ struct UpgradePreview {
     UpgradeModel Upgrade;
     std::vector<LevelPreview> LevelPreviews;
 
-    /// After so many steps of the upgrade.
+    /// The picture after so many steps of the upgrade.
     Engine::Asset<Engine::Sprite> GetSprite(int32_t level) const;
 };
 

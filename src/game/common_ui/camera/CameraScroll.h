@@ -25,7 +25,7 @@ public:
     Engine::Vector2 TargetingOffset;
     /// Whether the player may drag.
     bool AllowMoving = true;
-    /// Otherwise the camera keeps its height.
+    /// When false, the camera keeps its height.
     bool AllowYMoving = false;
 
     bool Inertia = true;
@@ -43,9 +43,9 @@ public:
     Engine::Vector2 Position() const { return _position; }
     /// The nearest place to which the camera may go.
     Engine::Vector2 ClampPosition(Engine::Vector2 position) const;
-    /// At once, and there the camera stays.
+    /// Moves the camera at once, and there it stays.
     void SetInstantPosition(Engine::Vector2 position);
-    /// From the left end of the world, 0, to the right one, 1.
+    /// Where the camera is: 0 at the left end of the world, 1 at the right one.
     float GetNormalizedPosition() const;
     void SetNormalizedPosition(float x);
     /// Even while it is held.

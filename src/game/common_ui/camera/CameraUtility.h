@@ -11,7 +11,7 @@ class CameraUtility : public QL::SingleBehaviour<CameraUtility> {
 public:
     /// Another camera was looked for, because the last one is gone. Empty while there is none.
     QL::EventBus<Engine::Ref<Engine::Camera>> OnCameraChanged;
-    /// It moved, or shows more or less than before.
+    /// The camera moved, or shows more or less than before.
     QL::EventBus<> OnCameraParamsChanged;
 
     /// Empty when the scene has none.

@@ -15,7 +15,7 @@ public:
     /// In DelayedCloseSec from now the callback is called, and the object hides.
     void StartDelayedClose(std::function<void()> onDelayCompleted);
     bool IsDelayRunning() const { return _leftTime.has_value(); }
-    /// It goes on turning.
+    /// Calls the delayed close off: the animation goes on turning.
     void Cancel();
     void Close();
 

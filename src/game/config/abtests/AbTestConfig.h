@@ -21,7 +21,7 @@ struct AbTestGroupInfo {
 struct AbTestInfo {
     std::string Name;
     bool Enabled = false;
-    /// Finished regular levels with which a player may enter.
+    /// With how many finished regular levels a player may enter.
     int32_t MaxUserLevel = std::numeric_limits<int32_t>::max();
     int32_t MinUserLevel = 0;
     /// Which digits of the id count; below 0 the last ones.
@@ -44,7 +44,7 @@ struct AbTestMigrationInfo {
     int32_t MaxLevel = std::numeric_limits<int32_t>::max();
 };
 
-/// Another value in some config.
+/// Gives the players of a group another value in some config.
 struct AbTestOverrideGroupOverrideInfo {
     std::string ConfigName;
     std::string ConfigVariant;
@@ -53,20 +53,20 @@ struct AbTestOverrideGroupOverrideInfo {
     std::string Value;
 };
 
-/// Another variant of a whole config.
+/// Gives the players of a group another variant of a whole config.
 struct AbTestConfigReplacementInfo {
     std::string ConfigName;
     std::string OldVariant;
     std::string NewVariant;
 };
 
-/// Another text.
+/// Shows the players of a group the text of another id in place of the source's.
 struct AbTestConfigLocaleIdOverrideInfo {
     std::string SourceId;
     std::string ResultId;
 };
 
-/// What is different for a group's players.
+/// All that is different for the players of an A/B group.
 struct AbTestOverrideGroupInfo {
     bool Enabled = true;
     /// The players stay in the group when the test ends.
@@ -77,7 +77,7 @@ struct AbTestOverrideGroupInfo {
 };
 
 struct AbTestOverrideInfo {
-    /// By the group's name.
+    /// The changes that each group makes, by the group's name.
     Runtime::OrderedMap<std::string, AbTestOverrideGroupInfo> Groups;
 };
 

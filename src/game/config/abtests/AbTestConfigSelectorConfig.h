@@ -7,7 +7,7 @@
 
 namespace Rerorod {
 
-/// For players who have paid: one variant while they play the kitchen in which they did, another one
+/// The variants for players who have paid: one while they play the kitchen in which they did, another one
 /// afterwards. The country is a code, or "ALL" for those without an entry of their own.
 struct PayerAbTestConfigSelectionInfo {
     std::string CountryCode;
@@ -15,26 +15,26 @@ struct PayerAbTestConfigSelectionInfo {
     std::string NextRestaurantConfigVariant;
 };
 
-/// For device models that are known to freeze.
+/// The variant for device models that are known to freeze.
 struct AnrDevicesConfigsInfo {
     std::vector<std::string> AffectedDevices;
     std::string ConfigVariant;
 };
 
-/// For players whom certain campaigns brought, told by names between ";".
+/// The variant for players whom certain campaigns brought. Their names are parted by ";".
 struct UaCampaignInfo {
     std::string ValuesRaw;
     std::string ConfigVariant;
     int32_t MaxLevelProgress = 0;  // the campaign must have been known by this level, counted from 0
 };
 
-/// For everybody else in a country, or in "ALL" others.
+/// The variant for players of a country, or "ALL" others, to whom no other rule applies.
 struct FallbackConfigsInfo {
     std::string CountryCode;
     std::string FallbackConfigVariant;
 };
 
-/// Which variant of the configs a player gets; the groups are tried in this order.
+/// Which variant of the A/B tests' document a player gets. The rules are tried in this order.
 struct AbTestConfigSelectorConfig : BaseConfig {
     std::vector<PayerAbTestConfigSelectionInfo> PayerSelectionInfo;
     Rerorod::AnrDevicesConfigsInfo AnrDevicesConfigsInfo;

@@ -58,7 +58,7 @@ struct LevelInfo {
     std::vector<RewardItemInfo> RewardInfos;
 
     bool IsTipsEnabled() const;
-    /// With a source that tells regular levels from all others.
+    /// What a win pays. The rewards' source tells regular levels from all others.
     std::vector<std::shared_ptr<RewardItem>> RewardItems() const;
     std::vector<std::shared_ptr<RewardItem>> GetRewardItems(const std::string& source) const;
     /// The picture of the target, as texts show it; empty when the level has none.

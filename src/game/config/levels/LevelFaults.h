@@ -14,7 +14,7 @@ namespace Rerorod {
 std::string FindFault(const PhraseItemInfo& phrase);
 std::string FindFault(const CrosswordsLevelInfo& level);
 
-/// Each is logged with its number and its fault; the levels behind it move up.
+/// Removes the levels that cannot be played. Each is logged with its number and its fault.
 void DropUnplayableLevels(std::vector<LevelInfo>& levels);
 void DropUnplayableLevels(std::vector<CrosswordsLevelInfo>& levels);
 

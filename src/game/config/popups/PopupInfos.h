@@ -33,12 +33,12 @@ struct AutoshowPopupInfo {
 struct NotificationStartTimeInfo {
     NotificationType Id = NotificationType::LifeRestoredAll;
     int32_t StartHour = 0;
-    /// Gives way to any other notification at the same time.
+    /// It gives way to any other notification at the same time.
     bool IsLowPriority = false;
 };
 
 struct NotificationsInfo {
-    /// The level from which on the player is asked for permission.
+    /// The level from which on the player is asked to permit notifications.
     int32_t MinLevel = 0;
     /// Players sleep outside these hours, both of which belong to the day.
     int32_t MinNotificationHour = 9;
@@ -46,7 +46,7 @@ struct NotificationsInfo {
     std::vector<NotificationStartTimeInfo> NotificationsStartTime;
 };
 
-/// One occasion for the question; it comes once for each id.
+/// One occasion to ask the player for a rating. Each id is used once.
 struct RateDialogueTriggerInfo {
     std::string Id;
     RateDialogueTriggerType Type = RateDialogueTriggerType::MetaPopup;

@@ -12,7 +12,7 @@ namespace Rerorod {
 
 struct RewardItem;
 
-/// A mere list of rewards; others add what the rewards are for.
+/// A list of rewards. The records that derive from it add what the rewards are for.
 struct DefaultReward {
     std::vector<RewardItemInfo> Rewards;
 };

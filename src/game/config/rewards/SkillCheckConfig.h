@@ -7,7 +7,7 @@
 
 namespace Rerorod {
 
-/// By how much the coins are multiplied when the wheel stops there.
+/// By how much the coins are multiplied when the wheel stops at the position.
 struct SkillCheckReward {
     SkillCheckPosition Position = SkillCheckPosition::Max;
     float MultValue = 0;

@@ -23,7 +23,7 @@ struct PurchaseViewInfo {
     bool ShowBuyCounter = true;
 };
 
-/// An offer that is not to be had.
+/// Names an offer that is not to be had.
 struct BlockPurchaseName {
     std::string Name;
 };

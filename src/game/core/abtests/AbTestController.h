@@ -43,7 +43,7 @@ public:
     std::string Id() const;
     /// Empty in production.
     std::string TestId() const;
-    /// Of the document with the tests; empty for the ordinary one.
+    /// The variant of the document with the tests; empty for the ordinary one.
     std::string AfCampaignTestConfigVariant() const {
         return _state->AfCampaignTestConfigVariant.value_or("");
     }
@@ -51,7 +51,7 @@ public:
 
     // The player's tests and groups.
     const Runtime::OrderedMap<std::string, std::string>& ActiveTests() const { return _state->ActiveTests; }
-    /// None unless IsTestingEnabledAndSet.
+    /// Empty unless IsTestingEnabledAndSet.
     std::vector<std::string> ActiveTestNames() const;
     bool HasActiveTest() const;
     bool IsTestingEnabledAndSet() const { return IsTestingEnabled() && HasActiveTest(); }
@@ -63,7 +63,7 @@ public:
     bool HasTest(const std::string& testName) const { return GetTestInfo(testName) != nullptr; }
     const AbTestInfo* GetTestInfo(const std::string& testName) const;
     std::vector<std::string> GetTestGroups(const std::string& testName) const;
-    /// A disabled one counts as missing.
+    /// What the group's players see differently. A disabled entry counts as missing.
     const AbTestOverrideGroupInfo* GetOverrideGroupInfo(const std::string& groupName) const;
     const std::vector<AbTestOverrideGroupOverrideInfo>* GetOverrideGroupOverrides(
         const std::string& groupName) const;
@@ -82,7 +82,7 @@ public:
                            const std::string& variant) const override;
     std::string TryOverrideLocaleId(const std::string& sourceId) const;
     bool IsGroupFromNewEpisodeTest(const std::string& groupName) const;
-    /// Of overrides the last counts, of replacements the first.
+    /// The player's groups. Of their overrides the last one counts, of their replacements the first.
     std::vector<std::string> GetGroupsOrderedForOverride() const { return GetGroupsOrdered(false); }
     std::vector<std::string> GetGroupsOrderedForReplace() const { return GetGroupsOrdered(true); }
 

@@ -35,13 +35,13 @@ public:
 
     std::shared_ptr<const Rerorod::AvatarsInfo> AvatarsInfo() const;
     Engine::Task<> OnSceneLoad(SceneName sceneName);
-    /// Empty, with an error in the log, for one that is not loaded.
+    /// Empty, with an error in the log, for an avatar that is not loaded.
     Sprite GetCachedAvatarSprite(const std::string& avatarId) const;
     std::vector<std::string> GetAvailableAvatarIds() const;
 
     bool FacebookAvatarsEnabled() const;
     bool NeedLoadFacebookAvatar() const;
-    /// The player's own picture, while the profile has that identity.
+    /// The player's own Facebook picture, while the profile is linked with Facebook.
     Sprite CachedFacebookAvatar;
     bool IsFacebookAvatarLoadInProgress = false;
     QL::EventBus<> OnFacebookAvatarLoaded;

@@ -31,9 +31,9 @@ public:
     static bool IsLoginSupportingPlatform();
     bool IsFacebookLoginEnabled() const;
     bool IsGoogleLoginEnabled() const;
-    /// On iPhones only.
+    /// True on iPhones only.
     bool IsAppleLoginEnabled() const;
-    /// For testers only.
+    /// True for testers only.
     bool IsUniversalLoginEnabled() const;
     bool IsAnyAuthenticatedLoginEnabled() const;
     bool IsGpgsAutologinEnabled() const;
@@ -42,13 +42,13 @@ public:
 
     /// There is a profile to keep the save in, and the save is not about to be reset or replaced.
     bool IsStateUploadEnabled() const;
-    /// And it is time for one.
+    /// Uploads are enabled, none is running, and the last one was long enough ago.
     bool IsStateUploadAllowed() const;
     bool IsStateUploadAllowedByTime() const {
         return TimeSinceLastUpload() >= MinIntervalBetweenStateUploads;
     }
     bool IsStateUploadInProgress() const { return _uploadStateCancellationTokenSource.has_value(); }
-    /// Seconds; the largest float before the first.
+    /// In seconds; the largest float when this run has uploaded nothing yet.
     float TimeSinceLastUpload() const;
 
     void UploadState() { UploadStateAsync({}).Forget(); }
@@ -58,7 +58,7 @@ public:
     static Engine::Task<bool> SecureProgress(Engine::CancellationToken token);
     /// Compares the two saves; when the device's is preferred, uploads may follow.
     static Engine::Task<QL::CheckRemoteStateResult> CheckRemoteState(Engine::CancellationToken token);
-    /// That version of the profile's save is known to be no better than the device's.
+    /// Lets uploads replace that version of the cloud's save, which is no better than the device's.
     void AllowUploadOver(int32_t entityVersion);
 
     int32_t NextEntityVersion() const;

@@ -30,7 +30,7 @@ public:
     explicit CompensationsController(GameState& owner);
     ~CompensationsController() override;
 
-    /// One at a time. Failures are logged.
+    /// Fetches and grants what is new, unless that is under way or was done lately. Failures are logged.
     Engine::Task<> UpdateCompensationsAsync(Engine::CancellationToken cancellationToken);
     const std::vector<std::string>& ReceivedCompensationEntityIds() const;
 
@@ -40,7 +40,7 @@ private:
     bool IsFetchDue() const;
     bool IsReceived(const QL::GetEntitiesEntityData& entity) const;
     void GrantNew(const std::vector<QL::GetEntitiesEntityData>& entities);
-    /// One that holds nothing is left alone.
+    /// A compensation that holds nothing is left alone.
     void Grant(const QL::GetEntitiesEntityData& entity);
 
     bool _braincloudRequestInProgress = false;

@@ -23,7 +23,7 @@ public:
     explicit PlayerInfoController(GameState& owner);
     ~PlayerInfoController() override;
 
-    /// As it is saved; empty until somebody has asked for the display name.
+    /// The name as it is saved; empty until somebody has asked for the display name.
     std::string PlayerName() const;
     void SetPlayerName(const std::string& name);
     std::string PlayerDisplayName();

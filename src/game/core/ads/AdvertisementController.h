@@ -66,13 +66,13 @@ public:
     // What a placement may do. One that the config does not know may do nothing.
     std::shared_ptr<const PlacementInfo> GetPlacementInfo(const std::string& placementName) const;
     std::shared_ptr<const PlacementGroupInfo> GetPlacementGroupInfo(const std::string& groupId) const;
-    /// Its rules allow an ad, whether or not one is loaded.
+    /// The placement's rules allow an ad, whether or not one is loaded.
     bool IsPlacementAvailable(const PlacementInfo& info, AdSkippedReason& reason) const;
     bool IsPlacementAvailable(const PlacementInfo& info) const;
     bool IsPlacementAvailable(const std::string& placement) const;
     bool IsPlacementAvailableForCurrentLevel(const std::string& placementName) const;
     bool IsAvailableAnyInterstitial() const;
-    /// Used up for today, or used too short a time ago.
+    /// The placement is used up for today, or was used too short a time ago.
     bool IsPlacementCapped(const std::string& placementName) const;
     bool CanShowAd(const std::string& placement, AdSkippedReason& reason) const;
     int32_t GetRemainingAdCount(const std::string& placement) const;
@@ -87,7 +87,7 @@ public:
     std::vector<RewardItemInfo> GetPlacementReward(const std::string& placementName, int32_t level) const;
     bool ShouldShowLevelStartInter() const;
 
-    /// After true the action is called once; after false never.
+    /// When it gives true, the action is called once, when the ad is over; else never.
     bool TryShowAd(const std::string& placementName, FinishAction onFinish);
     bool NextInterstitialWillBeSkipped() const { return _skipNextInterstitial; }
 
@@ -102,7 +102,7 @@ public:
 
     // The ad day
     QL::EventBus<> OnResetDayInfo;
-    /// Begins a new one when it is due.
+    /// Begins a new ad day when it is due.
     void UpdateState();
     void CountLevelStart();
     void TryLogAdShopOpening();
@@ -114,7 +114,7 @@ public:
         return GetPlacementDailyWatchCount(name) > 0;
     }
 
-    // All times
+    // Over all ad days
     int32_t GetPlacementTotalWatchCount(const std::string& placement) const;
     int32_t GetAdWatchCount(AdType type) const;
     int32_t GetAdWatchStartCount(AdType type) const;
@@ -182,7 +182,7 @@ private:
     void SetupUserProperties();
     void SendViewsAnalytics(const AdvertisementWatched& ad);
     void LogAdStart(AdType adType, const std::string& placementName) const;
-    /// The in-house system, once it has taken the counting over.
+    /// The in-house ad system, once it has taken the counting over; else null.
     Quenlor::IAdSystem* CountingAdSystem() const;
 
     std::shared_ptr<IAdvertisementProvider> _advertisementProvider;

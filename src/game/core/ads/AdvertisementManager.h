@@ -28,13 +28,13 @@ public:
     void Init();
     void DeInit() override;
 
-    /// After true the action is called once, when the ad is over; after false never.
+    /// When it gives true, the action is called once, when the ad is over; else never.
     bool TryShowAd(AdPlacementType type, CompleteAction onComplete = {});
     bool CanShowAd(AdPlacementType type) const;
     bool CanShowAd(AdPlacementType type, AdSkippedReason& reason) const;
     AdStatus GetAdStatus(AdPlacementType type) const;
 
-    /// Its rules allow an ad, whether or not one is loaded.
+    /// The placement's rules allow an ad, whether or not one is loaded.
     bool IsPlacementAvailable(AdPlacementType type) const;
     bool IsPlacementCapped(AdPlacementType type) const;
     int32_t GetRemainingAdCount(AdPlacementType type) const;

@@ -40,7 +40,7 @@ struct CmpUtils {
     }
     static std::string GetAdditionalConsentString() { return GetString("IABTCF_AddtlConsent"); }
 
-    /// All of them, one a line.
+    /// All these values with their names, one a line.
     static std::string GetHumanReadableTCString();
 
     static int32_t GetInt(const std::string& key, int32_t missing);

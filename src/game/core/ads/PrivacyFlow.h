@@ -13,7 +13,7 @@ struct PrivacyFlow {
     /// Opens a window, and calls the action when that has closed.
     using ShowWindow = void (*)(std::function<void()> hideAction);
 
-    /// Once, at the program's start. On Apple's phones a window of the game explains the question first.
+    /// Runs once, at the program's start. On Apple's phones a window of the game explains the question first.
     static Engine::Task<> RunPrivacyFlow(ShowWindow showAttPreview);
     /// Lets a player who has answered think again.
     static Engine::Task<> RequestAdditionalPrivacyForm();

@@ -42,7 +42,7 @@ public:
     void SetStateKey(const std::string& key, const std::string& value);
 
     bool IsAvailableInCurrentCountry() const;
-    /// Also when the tier is not known.
+    /// True also when the country's tier is not known.
     bool IsFirstTier() const;
 
 private:

@@ -62,7 +62,7 @@ struct AnalyticsHelper {
     static void AddLevelAttemptProperty(Properties& props, const LevelId& levelId);
     /// How far the player is in the running cascade event.
     static void AddCascadeEventProperties(Properties& props);
-    /// With what the boosters are worth in coins.
+    /// Adds how often boosters were used, and what they are worth in coins.
     static void LogUsedBoostsToProps(Properties& props, const UsedBoosters& usedBoosters);
 
     /// The share of the kitchen's upgrade steps that the player has: of those that save time, and of the

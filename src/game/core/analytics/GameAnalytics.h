@@ -10,7 +10,7 @@ class GameAnalytics {
 public:
     explicit GameAnalytics(const QL::CustomAnalyticsSettings& settings);
 
-    /// The running game's.
+    /// The running game's client.
     static QL::AnalyticsFacade& Facade();
 
     QL::AnalyticsFacade Amplitude;

@@ -65,7 +65,7 @@ public:
     /// Lets a pending time run from now, or from the end of the one that still runs.
     void UpdateEndlessUnlocks(BoosterType type);
     void CompleteEndlessBooster(BoosterType type);
-    /// Also past its end, until it is completed.
+    /// True also past the booster's end, until it is completed.
     bool IsEndlessBoosterActive(BoosterType type) const;
     bool IsEndlessBoosterPending(BoosterType type) const;
     const EndlessBoosterState* GetEndlessBoosterState(BoosterType type) const;

@@ -23,7 +23,7 @@ public:
                             BoostersController& boosters);
     ~RandomBoosterController() override;
 
-    /// What the last start of a level took along.
+    /// The boosters that the last start of a level took along.
     std::vector<BoosterType> PreviousAdBoosters;
 
     /// Counted from 1, among the regular levels or among those of the prestige rounds.
@@ -31,9 +31,9 @@ public:
     const std::vector<RandomBoosterLevelInfo>& AffectedLevels() const;
     const RandomBoosterLevelInfo* GetRandomBoosterLevelInfo(int32_t globalIndex) const;
     int32_t MaxRandomBoostersOnCurrentLevel() const;
-    /// Only for the first try.
+    /// True only for the first try at a level.
     bool IsEnabledRandomBoosterOnCurrentLevel() const;
-    /// Whether there is one left to draw.
+    /// Whether there is a booster left to draw.
     bool HasNotForceSelectedUnlockedBoosters() const;
     bool SelectedMaxAdBoosters() const;
 

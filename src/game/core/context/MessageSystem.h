@@ -12,7 +12,7 @@ namespace Rerorod {
 /// Texts that one part of the game leaves for another, each under a key.
 class MessageSystem {
 public:
-    /// Takes the place of the key's last one.
+    /// Replaces the last message of that key.
     void AddMessage(const std::string& key, std::string value) { _messages.Set(key, std::move(value)); }
 
     std::optional<std::string> GetMessage(const std::string& key) const { return _messages.Get(key); }

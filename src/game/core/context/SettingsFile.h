@@ -25,9 +25,9 @@ struct SettingsFile {
     static std::string UsualUserFile();
 
     static void Read(ConfigSettings& settings, std::string_view text, const std::string& file);
-    /// Those of the CDN, parted by commas.
+    /// Sets the servers of the CDN: addresses parted by commas.
     static void SetServers(ConfigSettings& settings, std::string_view addresses);
-    /// One of FeaturesInfo, by its name in the general config.
+    /// Switches a feature of FeaturesInfo, by its name in the general config.
     static void SetFlag(ConfigSettings& settings, const std::string& name, const std::string& value);
 };
 

@@ -18,7 +18,7 @@ struct NetUtils {
     static float BytesToMegabytes(int64_t bytes) { return static_cast<float>(bytes) / (1 << 20); }
 
     static std::string RuntimePlatformPrefix();
-    /// The same, but Amazon's Android devices have another one than those of other stores.
+    /// The platform's prefix, but Amazon's Android devices have one of their own.
     static std::string StoreSpecificPlatformPrefix();
 
     /// "configs/1.2.3/ANDROID"

@@ -17,7 +17,7 @@ public:
     NetworkController(GameState& owner, DefsController& defsController)
         : BaseStateController(owner), _defsController(defsController) {}
 
-    /// At this moment.
+    /// Whether there is a connection at this moment.
     bool IsAvailable() const;
 
     void PostInit() override;

@@ -25,18 +25,18 @@ public:
 
     bool IsFeatureEnabled() const;
     bool IsRated() const;
-    /// Of this platform.
+    /// The config's occasions to ask, as far as they are meant for this platform.
     const std::vector<RateDialogueTriggerInfo>& AllTriggers() const { return _triggers; }
-    /// Where reviews are written.
+    /// The store's page where reviews are written.
     std::string Link() const;
 
     CanShowRateWindowResult CanShowRateDialog(RateDialogueTriggerType type,
                                               bool countCurrentLevelAsCompleted) const;
-    /// The first that has not been used and is reached with so many won levels; without a number, the
-    /// player's.
+    /// The first occasion that has not been used and is reached with so many won levels; without a number,
+    /// with the player's.
     std::optional<RateDialogueTriggerInfo> GetSuitableTriggerInfo(RateDialogueTriggerType type,
                                                                   std::optional<int32_t> progress = {}) const;
-    /// The last that is reached, used or not.
+    /// The last occasion that the player has reached, used or not.
     std::optional<RateDialogueTriggerInfo> GetCurrentSettingsTriggerInfo() const;
     void RegisterRateWindowShowRequest(const std::string& triggerId);
     bool NeedToIgnoreWindowShow() const;

@@ -12,7 +12,7 @@ class SessionController : public StateController<SessionControllerState> {
 public:
     using StateController::StateController;
 
-    /// From 1 on.
+    /// Sessions are counted from 1.
     int32_t SessionId() const { return _state->CurrentSessionId; }
     bool HasPreviousSession() const { return SessionId() > 1; }
     Runtime::DateTime SessionStartTime() const { return _state->CurrentSessionStartTime; }

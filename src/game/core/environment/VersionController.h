@@ -15,7 +15,7 @@ class VersionController : public StateController<BaseState> {
 public:
     using StateController::StateController;
 
-    /// Of the configs, not of the client; empty without one.
+    /// The version of the configs, not of the client; empty without one.
     std::string Version() const;
     bool IsDeprecated() const;
     bool IsUpdateRecommended() const;

@@ -25,7 +25,7 @@ public:
 
     void PostLoad() override;
     void TryRefreshConfig() override { ReloadCurrentConfig(); }
-    /// Who asks next gets the newest configs.
+    /// Forgets all levels: whoever asks next gets those of the newest configs.
     void ReloadCurrentConfig();
 
     int32_t GetLevelsCount(LevelHandlerType type);
@@ -41,7 +41,7 @@ private:
     template <class Config>
     using ByVariant = Runtime::OrderedMap<std::string, std::shared_ptr<const Config>>;
 
-    /// Of the level configs that the present prestige round plays; empty for the ordinary ones.
+    /// The variant of the level configs that the prestige round plays; empty for the ordinary ones.
     std::string GetCurrentRoundVariant() const;
 
     ByVariant<GameLevelsConfig> _levelsConfigs;

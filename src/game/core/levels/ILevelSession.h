@@ -17,7 +17,7 @@ public:
     virtual int32_t RidoAttemptsCount() const = 0;
 };
 
-/// The scene has a level, and that is active.
+/// True when the scene has a level, and that is active.
 bool IsLevelBeingPlayed();
 
 }  // namespace Rerorod

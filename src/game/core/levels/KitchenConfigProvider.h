@@ -15,7 +15,7 @@ class IKitchenConfigProvider {
 public:
     virtual ~IKitchenConfigProvider() = default;
 
-    /// What was read before is read again.
+    /// Forgets what was read, so that it is read again.
     virtual void ReloadConfigs() = 0;
     virtual std::shared_ptr<const KitchenBalance> TryGetConfig(const std::string& name) = 0;
     virtual std::shared_ptr<const GameLevelsConfig> TryGetLevelsConfig(const std::string& name) = 0;

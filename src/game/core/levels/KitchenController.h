@@ -70,7 +70,7 @@ public:
                                                       const LevelId& targetLevel) const;
 
     std::shared_ptr<const UpgradesInfo> GetUpgradesInfo(const LevelId& targetLevel) const;
-    /// Those that have more than one step.
+    /// The upgrades that have more than one step.
     std::vector<UpgradeInfo> GetUpgradableUpgrades(const LevelId& targetLevel) const;
     /// The last step, counted from 0, that players should have by that level; -1 when there is none.
     int32_t GetUpgradeLevel(const std::string& upgradeName, const LevelId& levelId) const;

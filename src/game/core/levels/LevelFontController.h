@@ -24,7 +24,7 @@ public:
     float NumberFontSize() const;
     float LetterCellWidth() const;
 
-    // 0 goes back to the config's.
+    // 0 goes back to the config's size.
     void SetFontSize(float fontSize);
     void Cheat_SetNumberFontSize(float size);
     void Cheat_SetLetterCellWidth(float size);

@@ -10,9 +10,9 @@ namespace Rerorod {
 /// What a level is started with.
 struct LevelStartParams {
     Rerorod::LevelId LevelId;
-    /// Those that the player chose.
+    /// The boosters that the player chose.
     std::vector<BoosterType> ActiveBoosters = {};
-    /// Those that the player was advised to take; only analytics care.
+    /// The boosters that the player was advised to take; only analytics care.
     std::vector<BoosterType> RecommendedBoosterTypes = {};
     bool FromReplayWindow = false;
 };

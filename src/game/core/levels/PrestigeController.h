@@ -39,24 +39,24 @@ public:
     bool IsPrestigeRunning() const;
     /// 0 before the first round.
     int32_t PrestigeRoundIndex() const;
-    /// Inside the round, counted from 0.
+    /// The next level's place in the round, counted from 0.
     int32_t CurrentPrestigeLevelIndex() const;
-    /// Over all rounds.
+    /// How many levels were won over all rounds.
     int32_t FinishedPrestigeLevelsCount() const;
     /// How many levels the round has.
     int32_t CurrentPrestigeRoundMaxLevel() const;
     LevelId GetCurrentPrestigeLevelId(bool isNewGameplay) const;
-    /// Of the level configs that the round plays; empty for the ordinary ones.
+    /// The variant of the level configs that the round plays; empty for the ordinary ones.
     std::string GetCurrentRoundVariant() const;
 
     void StartPrestige();
-    /// When a run's round is played through. A round without levels is a missing config, and is waited out.
+    /// Starts the next round when this one is played through, which one without levels never is.
     bool TryStartNewRound();
     void StartNewRound();
     void ResetPrestigeRun();
 
     void Cheat_EndPrestige();
-    /// No further than to the round's first level.
+    /// Goes no further back than to the round's first level.
     void Cheat_GoBack(int32_t levels);
     void Cheat_AdvanceRound() { StartNewRound(); }
     void Cheat_SetRound(int32_t index) { BeginRound(index); }

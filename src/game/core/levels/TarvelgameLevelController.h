@@ -20,7 +20,7 @@ public:
 /// phrase level sets it up anew, and nothing of it is saved.
 class TarvelgameLevelController : public StateController<BaseState> {
 public:
-    /// So many lose the level.
+    /// So many mistakes lose the level.
     static constexpr int32_t MaxMistakes = 3;
 
     using StateController::StateController;
@@ -34,10 +34,10 @@ public:
 
     int32_t Mistakes() const { return _mistakes; }
     void SetMistakes(int32_t mistakes);
-    /// Those that a revive forgave too.
+    /// Counts the mistakes that a revive forgave, too.
     int32_t TotalMistakes() const { return _totalMistakes; }
     void AddMistake();
-    /// Forgives the last one.
+    /// Forgives the last mistake.
     void Revive() { SetMistakes(MaxMistakes - 1); }
 
     const std::string& Phrase() const { return _phrase; }

@@ -37,7 +37,7 @@ public:
     /// Brings the bundles to the device and, unless only that is wanted, keeps their templates. Fails with a
     /// LoadException when too few could be loaded.
     Engine::Task<> CacheVisitors(std::string restaurant, bool downloadOnly);
-    /// Those that are cached; others are logged.
+    /// The templates that are cached; missing ones are logged.
     std::vector<Visitor> GetVisitors(const std::string& restaurant) const;
     void ClearVisitorCache() { _visitors.Clear(); }
 

@@ -54,7 +54,7 @@ public:
     /// The letter that earns items in a stage, -1 being the current one. Empty while no event runs.
     std::string GetTargetLetter(int32_t stageIndex = -1) const;
 
-    /// Its window has been shown since the event started.
+    /// The event's window has been shown since the event started.
     bool IsVisiblyStarted() const;
     void CountEventWindowShow();
 
@@ -71,10 +71,10 @@ public:
     bool HasPendingItems() const { return PendingItemsCount() > 0; }
     /// Nothing when none wait.
     std::optional<RewardItemInfo> CreateRewardItemInfo() const;
-    /// Without internet they go on waiting.
+    /// Hands the waiting items to the event. Without internet they go on waiting.
     void ProcessPendingEventItems();
     void CollectAllPendingRewards();
-    /// Past the waiting line; without internet they are not counted.
+    /// Adds items to the event at once. Without internet they are not counted.
     void AddEventItems(int32_t count);
 
     // Rewards
@@ -85,7 +85,7 @@ public:
 
     // Pictures; null while they are not there
     std::shared_ptr<const QL::ResourcePack> GetEventResources(const std::string& eventId) const;
-    /// Of the active event.
+    /// A picture of the active event.
     Engine::Asset<Engine::Sprite> GetEventSpriteFromResources(const std::string& spriteName) const;
     Engine::Task<> ProcessWaitingDownloadRequests(Engine::CancellationToken token);
 

@@ -25,7 +25,7 @@ public:
                             RewardPackGetter getRewardPack)
         : _source(std::move(source)), _manager(manager), _getRewardPack(std::move(getRewardPack)) {}
 
-    /// Adds them to the event, and sees to it that their rewards are not lost.
+    /// Adds items to the event, and sees to it that their rewards are not lost.
     void AddItems(int32_t count);
     bool NeedToGiveRewardsOnProgressAdvance(int32_t count) const;
 

@@ -18,10 +18,10 @@ void LogLiveEvent(const std::string& name, const QL::JsonValue::Object& properti
 QL::CdnResourcesExternalSettings LiveEventPictures(std::vector<std::string> names,
                                                    const std::string& cdnFolder,
                                                    const std::string& localFolder);
-/// Without the save, the pictures and the type.
+/// What an event with stages needs of the game, but for the save, the pictures and the type.
 QL::CascadeEventSystemExternalDependencies HostCascadeEvent(TimeController& time,
                                                             ProgressController& progress, int32_t logTag);
-/// Without the event's own: whether it runs, its times and the score.
+/// What a leaderboard needs of the game, but for what the event knows: its times and the score.
 QL::TournamentSystemExternalDependencies HostTournament(GameState& state, TimeController& time,
                                                         ProgressController& progress,
                                                         PlayerInfoController& playerInfo, int32_t logTag);

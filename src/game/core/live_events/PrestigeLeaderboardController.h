@@ -35,24 +35,24 @@ public:
                                   PlayerInfoController& playerInfo);
     ~PrestigeLeaderboardController() override;
 
-    /// With the event's id.
+    /// Fired with the event's id.
     QL::EventBus<std::string> OnEventStarted;
-    /// Once for each event, also across restarts.
+    /// Fired once for each event, also across restarts.
     QL::EventBus<CompleteEventInfo> OnEventTimeCompleted;
     QL::EventBus<CompleteEventInfo> OnEventFinished;
     QL::EventBus<>& OnChangedPlayerScore();
     QL::EventBus<>& OnChangedAnyBotScore();
-    /// With any of those five, for views that only draw themselves anew.
+    /// Fired with any of the five events above, for views that only draw themselves anew.
     QL::EventBus<> OnChanged;
 
-    /// In a prestige round without an event: the first of the config whose time it is.
+    /// In a prestige round without an event, starts the first of the config whose time it is.
     void TryStartNewEvent();
     void CheckTime();
     void FinishEvent();
 
     bool IsActiveEvent() const;
     QL::TimeDelta GetRemainingTime() const;
-    /// Not before the game knows what time it is.
+    /// Never true before the game knows what time it is.
     bool IsEventTimeCompleted() const;
     bool IsActiveTournament() const;
     bool IsPrestigeRunning() const;

@@ -53,7 +53,7 @@ public:
                          ProgressController& progress, PlayerInfoController& playerInfo);
     ~TournamentController() override;
 
-    /// Once for each event, also across restarts.
+    /// Fired once for each event, also across restarts.
     QL::EventBus<> OnEventTimeCompleted;
     QL::EventBus<>& OnChangedPlayerScore();
     QL::EventBus<>& OnChangedAnyBotScore();
@@ -62,13 +62,13 @@ public:
     /// There is an event, be it running, completed or over.
     bool IsEventActive() const;
     bool IsEventTimeCompleted() const;
-    /// There is one, and its time is not over.
+    /// There is an event, and its time is not over.
     bool IsEventRunning() const { return IsEventActive() && !IsEventTimeCompleted(); }
     bool IsActiveTournament() const;
     bool IsStageForStartTournament(int32_t stageIndex) const;
     QL::CascadeEventProgress EventProgress() const;
     QL::TimeDelta GetLeftEventTime(const std::string& eventName) const;
-    /// Since the event started.
+    /// The event's window was shown since the event started.
     bool WindowWasShown() const;
     void SetWindowWasShown(bool wasShown);
 
@@ -91,7 +91,7 @@ public:
 
     // The leaderboard; places count from 1
     int32_t GetPlayerScore() const;
-    /// As of the last refresh.
+    /// The score as of the last refresh.
     int32_t CurrentPlayerScore() const;
     std::vector<QL::LeaderboardViewInfo> GetLeaderboard() const;
     int32_t GetPlayerPlaceInLeaderboard() const;
@@ -99,12 +99,12 @@ public:
     /// Makes the reward of a place pending, once for each event. False when there is nothing to claim.
     bool ClaimLeaderboardReward(int32_t place, const std::string& source);
     bool IsLeaderboardRewardClaimed() const;
-    /// The player has seen the result.
+    /// Lets the event go, now that the player has seen the result.
     void FinishEvent();
 
     /// Null while the pictures are not there.
     std::shared_ptr<const QL::ResourcePack> GetResourcePack(const std::string& eventId) const;
-    /// Of the present event; empty without one, or while its pictures are not there.
+    /// A picture of the present event; empty without one, or while its pictures are not there.
     Engine::Asset<Engine::Sprite> GetEventSprite(const std::string& name) const;
     Engine::Task<> ProcessAllWaitingDownloads(Engine::CancellationToken token);
 

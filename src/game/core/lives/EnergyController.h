@@ -40,20 +40,20 @@ public:
 
     /// How long one delivery takes.
     QL::TimeDelta DeliveryTime() const;
-    /// None is on its way.
+    /// No delivery is on its way.
     bool IsCompleteDelivery() const;
-    /// What is left of the one on its way.
+    /// How long the delivery on its way still takes.
     QL::TimeDelta GetDeliveryTimeDelta() const;
     /// Whole deliveries until there are so many lives.
     QL::TimeDelta GetDeliveryTimeForEnergy(int32_t count) const;
     QL::TimeDelta GetFullEnergyDeliveryTime() const { return GetDeliveryTimeForEnergy(MaxEnergy()); }
     void StartDelivery();
-    /// Brings all that are due by now.
+    /// Brings all deliveries that are due by now.
     void CompleteDelivery();
     void ResetDeliveryOnMaxLives();
 
     bool IsEndlessEnergy() const { return !GetEndlessEnergyDelta().IsZero(); }
-    /// No end is set, not even one that has passed.
+    /// No time of endless lives is noted, not even one that has passed.
     bool IsCompleteEndlessEnergy() const;
     QL::TimeDelta GetEndlessEnergyDelta() const;
     void AddEndlessEnergy(Runtime::TimeSpan duration);

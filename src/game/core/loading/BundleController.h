@@ -26,7 +26,7 @@ public:
 
     bool HasBundle(const std::string& name) const { return _config->Bundles.Contains(name); }
     bool IsBundleInBuild(const std::string& name) const;
-    /// Those that must be there before any scene.
+    /// The bundles that must be there before any scene.
     std::vector<std::string> GetEmbeddedBundles() const { return GetBundlesForTag(BundleConfig::Embedded); }
     std::vector<std::string> GetBundlesForTag(const BundleTag& tag) const {
         return _config->GetBundlesForTag(tag);

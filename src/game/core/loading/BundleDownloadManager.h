@@ -26,19 +26,19 @@ public:
     /// Brings a bundle to the device, if need be, and opens it. It ends in a later frame.
     using Downloader = std::function<Engine::Promise<Bundle>(const std::string& name)>;
 
-    /// By the game's loader of bundles.
+    /// The usual Downloader, which asks the game's loader of bundles.
     static Engine::Promise<Bundle> Download(const std::string& name);
     explicit BundleDownloadManager(Downloader download = &Download);
 
     /// Null for an empty name and for a bundle that could not be had; it never fails.
     Engine::Promise<Bundle> GetOrDownloadBundle(const std::string& name) const;
-    /// Ends when all are there or have failed.
+    /// Ends when all bundles are there or have failed.
     Engine::Promise<> DownloadBundles(const std::vector<std::string>& names) const;
     /// The bundle's template of that name, to be copied or read; empty when there is none.
     Engine::Promise<Engine::Ref<Engine::SceneObject>> LoadAssetFromBundleAsync(
         const std::string& bundleName, const std::string& assetName) const;
 
-    /// The same of a bundle that is here, or null.
+    /// The template of that name; empty when there is none, or the bundle is null.
     static Engine::Ref<Engine::SceneObject> TryGetAssetFromBundle(const Bundle& bundle,
                                                                   const std::string& assetName);
     /// All templates of the bundles. Fails when a bundle could not be had.
@@ -46,9 +46,9 @@ public:
         const std::vector<std::string>& bundleNames) const;
 
     bool IsBundleDownloaded(const std::string& name) const { return TryGetDownloadedBundle(name) != nullptr; }
-    /// Null for one that is not here, or not yet.
+    /// Null for a bundle that is not here, or not yet.
     Bundle TryGetDownloadedBundle(const std::string& name) const;
-    /// Forgets them all; those that nobody else uses are closed.
+    /// Forgets all bundles; those that nobody else uses are closed.
     void ClearDownloadedBundles() { _bundles = std::make_shared<Bundles>(); }
 
 private:

@@ -11,7 +11,7 @@ struct BundlesHelper {
     static constexpr const char* KitchenDishViewsFormat = "kitchens_{0}";
     static constexpr const char* KitchenCommon = "kitchens_common";
 
-    /// The same in every quality.
+    /// Whether the bundle is the same in every quality.
     static bool IsCommonBundle(std::string_view name) { return name.starts_with("sound"); }
 };
 

@@ -18,9 +18,9 @@ public:
     LoadingBundlesComposer(SceneName target, SceneName loading)
         : _target(std::move(target)), _loading(std::move(loading)) {}
 
-    /// Those that are downloaded already, too.
+    /// All that the scene needs, also the bundles that are downloaded already.
     Bundles GetCandidates() const;
-    /// Without those that are downloaded already, together with all that they depend on.
+    /// The bundles still to be downloaded, together with all that they depend on.
     Bundles ComposeRequiredBundles() const;
     /// For a log: the bundles with their sizes.
     std::string ShowBundles(const Bundles& bundles) const;

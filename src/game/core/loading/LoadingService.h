@@ -35,7 +35,7 @@ public:
     /// Begins anew, as after the program's start.
     void GoEntryPoint() { LoadScene(EntryPointScene); }
 
-    /// Until the target scene has been told that it is complete.
+    /// True until the target scene has been told that it is complete.
     bool LoadingInProcess() const { return _load != nullptr; }
     /// Forgets the running load, but not those that wait.
     void ResetState() { _load = nullptr; }
@@ -43,7 +43,7 @@ public:
     /// Whether the way to that scene is a time to ask for newer configs.
     static bool IsConfigReloadNeeded(const SceneName& scene);
 
-    /// Of the load that started last.
+    /// What came with the request for the load that started last.
     std::optional<Rerorod::CustomLoadingData> CustomLoadingData;
 
 private:

@@ -15,7 +15,7 @@ public:
     /// Seconds.
     double TotalTime() const { return _total.Elapsed(); }
 
-    /// Ends the one before.
+    /// Ends the step before.
     void StartStep(std::string name);
     void EndCurrentStep();
 
@@ -24,7 +24,7 @@ public:
 private:
     class Stopwatch {
     public:
-        /// From zero.
+        /// Begins again from zero.
         void Start();
         void Stop();
         double Elapsed() const;

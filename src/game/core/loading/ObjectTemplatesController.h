@@ -21,11 +21,11 @@ public:
     void ClearCache();
 
     void AddAssetsToCache(const Templates& assets);
-    /// All templates of the bundles.
+    /// Caches all templates of the bundles.
     Engine::Promise<> LoadAssetsAsync(const std::vector<std::string>& bundleNames);
-    /// The kitchen's own templates and those that all kitchens share.
+    /// Caches the kitchen's own templates and those that all kitchens share.
     Engine::Promise<> CacheTemplatesForKitchen(const std::string& kitchenName);
-    /// Only brings their bundles to the device.
+    /// Only brings the bundles with those templates to the device.
     Engine::Promise<> DownloadTemplatesForKitchen(const std::string& kitchenName) const;
 
     /// Empty when there is none.

@@ -40,7 +40,7 @@ private:
     Engine::Task<> OpenTarget();
     Engine::Task<> Complete();
 
-    /// Beside those that are open, with its bundle.
+    /// Opens the scene, with its bundle, beside those that are open.
     Engine::Task<> LoadSceneAsync(SceneName scene);
     void OnLoadingBundleProgressChange(const QL::Loading_BundleProgressChange& event);
 

@@ -31,7 +31,7 @@ public:
     std::string TranslateFormat(const std::string& stringId, const Args&... args) const {
         return LocalizationSystem::Instance().TranslateFormat(stringId, args...);
     }
-    /// The first text that there is.
+    /// The first of the texts that exists.
     std::string TranslateWithFallback(const std::vector<std::string>& stringIds) const;
 
     void PostLoad() override;

@@ -57,7 +57,7 @@ public:
     }
     std::string TranslateList(const std::string& stringId,
                               const std::vector<Runtime::FormatArgument>& arguments) const;
-    /// The first that there is.
+    /// The first of the texts that exists.
     std::string TranslateWithFallback(const std::vector<std::string>& stringIds) const;
 
     void Report(QL::LogType level, const std::string& message) const;

@@ -12,14 +12,14 @@ class INotificationsController {
 public:
     virtual ~INotificationsController() = default;
 
-    /// Nothing while that is not decided.
+    /// Nothing while the player has not decided.
     virtual std::optional<bool> IsNotificationsPermitted() const = 0;
     virtual void RegisterForNotifications() = 0;
     virtual void ProcessReceivedNotifications() = 0;
     virtual void DiscardReceivedNotifications() = 0;
     virtual void CancelScheduledNotification(int32_t id) = 0;
     virtual void CancelAllScheduledNotifications() = 0;
-    /// By the device's own clock.
+    /// The date counts by the device's own clock.
     virtual void ScheduleNotification(Runtime::DateTime fireDate, const Notification& notification) = 0;
     virtual void RedirectToNotificationsSettings() = 0;
 };

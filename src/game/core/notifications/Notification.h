@@ -9,7 +9,7 @@ namespace Rerorod {
 
 /// What a notification says, in the player's language. A type may have several wordings; one is drawn.
 struct Notification {
-    /// Between the ids of two types.
+    /// How far apart the ids of two types are.
     static constexpr int32_t Distance = 1000;
     static constexpr const char* BaseTextIdTemplate = "Notifications.{0}";
     static constexpr const char* TitleSuffix = ".Title";
@@ -19,7 +19,7 @@ struct Notification {
         return Distance * static_cast<int32_t>(type) + n;
     }
 
-    /// The n-th of its type. One without any wording is logged, and not valid.
+    /// The n-th notification of its type. One without any wording is logged, and not valid.
     explicit Notification(NotificationType type, int32_t n = 0);
     bool IsValid() const { return Title && Message; }
 

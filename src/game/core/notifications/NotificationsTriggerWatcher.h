@@ -18,7 +18,7 @@ public:
     explicit BaseNotificationsSubWatcher(NotificationsTriggerWatcher& owner) : Owner(owner) {}
     virtual ~BaseNotificationsSubWatcher() = default;
 
-    /// The player is leaving.
+    /// Called when the player is leaving.
     virtual void PlanTimedNotifications() = 0;
     virtual void RemoveTimedNotifications() = 0;
     virtual void Subscribe() {}

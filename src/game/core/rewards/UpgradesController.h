@@ -20,7 +20,7 @@ public:
     explicit UpgradesController(GameState& owner);
     ~UpgradesController() override;
 
-    /// In the kitchen of that level; 0 for what was never bought.
+    /// The level of the upgrade in that level's kitchen; 0 for what was never bought.
     int32_t GetUpgradeLevel(const std::string& upgradeName, const LevelId& targetLevel);
     /// The count of videos begins anew, and the upgrade is news again.
     void LevelUpUpgrade(const std::string& upgradeName, const std::string& restaurantName);

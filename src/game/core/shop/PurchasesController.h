@@ -46,9 +46,9 @@ public:
     static constexpr float SaleUpdateInterval = 60;
     static constexpr const char* RubCurrencyCode = "RUB";
 
-    /// Prices are known from here on.
+    /// Fired when the store's prices are known.
     QL::EventBus<> OnIapControllerReady;
-    /// From the end of loading on.
+    /// Null until the saves are loaded.
     std::shared_ptr<Rerorod::SalesSubController> SalesSubController;
 
     PurchasesController(GameState& owner, DefsController& defsController);
@@ -69,7 +69,7 @@ public:
                                             float defaultMostExpensivePack) const;
     bool SortPriceByDescending() const;
     const PurchaseViewInfo* GetPurchaseViewByName(const std::string& viewName) const;
-    /// The first that is enabled.
+    /// The first of the purchase's views that is enabled.
     const PurchaseViewInfo* GetViewForPurchase(const Purchase& purchase) const;
     const PurchaseViewInfo* GetFirstViewForPurchase(const Purchase& purchase) const {
         return GetViewForPurchase(purchase);
@@ -79,7 +79,7 @@ public:
     std::string GetPriceString(const std::string& purchaseName) const;
     /// Empty until the store has told.
     std::string GetIsoCurrencyCode() const;
-    /// As this store knows it in the player's country.
+    /// The product's id in this store and the player's country.
     std::string GetFullProductId(const std::string& shortProductId) const;
     std::vector<std::string> GetAllProductIds() const;
     /// What a payment for that product buys, from whichever country it was made.

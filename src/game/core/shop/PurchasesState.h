@@ -45,7 +45,7 @@ public:
     const PurchasesAggregatedInfo& GetAggregatedInfo(PurchaseCategory category) const;
     float MaxIapPrice() const { return GetAggregatedInfo(PurchaseCategory::Iap).Max; }
     float TotalMoneySpent() const { return GetAggregatedInfo(PurchaseCategory::Iap).Sum; }
-    /// With money.
+    /// True for who has paid with money.
     bool IsPayer() const { return !Purchases.empty(); }
     /// Null for who never paid with money.
     const PaymentInfo* LastPurchase() const { return IsPayer() ? &Purchases.back() : nullptr; }

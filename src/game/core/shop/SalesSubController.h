@@ -34,7 +34,7 @@ class SalesSubController {
 public:
     static constexpr const char* CachedSaleResourceFormat = "{0}/Sales/Cached/{1}";
 
-    /// Of the lists in the log.
+    /// How many lines of a list one message in the log takes.
     int32_t LinesPerMessage = 50;
 
     explicit SalesSubController(std::shared_ptr<PurchasesControllerState> state);
@@ -43,7 +43,7 @@ public:
     void RefreshState(std::shared_ptr<PurchasesControllerState> state) { _state = std::move(state); }
     /// Lets the windows of all running sales open by themselves again.
     void ResetSalesSessionInfo();
-    /// Comes before all that follows.
+    /// Must be called before all operations that follow.
     void TryRefreshConfig(std::shared_ptr<const PurchasesConfig> config);
     void UpdateSales();
     void Deinit();
@@ -69,7 +69,7 @@ public:
     // Showing
     std::vector<std::string> GetVisibleSales() const;
     void TryMakePendingSalesVisible(SaleShowTrigger trigger);
-    /// The best first; at most one is a one-time offer.
+    /// The best sale first; at most one is a one-time offer.
     std::vector<std::string> GetAllSalesAvailableToAutoOpen(
         const std::vector<SaleShowTrigger>& triggers) const;
     /// Zero for a sale that does not run.
@@ -94,7 +94,7 @@ public:
     bool AreResourcesReady(const PurchaseInfo& sale) const;
     /// Null until they are on the device.
     std::shared_ptr<const QL::ResourcePack> GetSaleResources(const std::string& name) const;
-    /// Of the sales that run or will soon.
+    /// The packs of pictures that are wanted: for the sales that run or will soon.
     std::vector<std::string> GetResourcePackIds() const;
     Engine::Task<> ProcessDownloadedResources(Engine::CancellationToken cancellation);
     void ReloadCachedResourcesInfo();

@@ -16,13 +16,13 @@ class AudioSettings : public Engine::Component {
 public:
     Engine::Ref<Engine::AudioMixerGroup> MusicMixerGroup;
     Engine::Ref<Engine::AudioMixerGroup> SoundMixerGroup;
-    /// Of a channel that is off.
+    /// The volume of a channel that is off.
     float MuteVolumeValue = -80;
 
     /// Empty while no open scene has one.
     static Engine::Ref<AudioSettings> Instance();
     static bool IsAppVisible();
-    /// Counts for those who come later, too.
+    /// Counts for the AudioSettings of later scenes, too.
     static void UpdateVideoAdMute(bool isMuted);
 
     void UpdateAllVolume();

@@ -16,7 +16,7 @@ struct SoundHelper {
     /// As fast as it takes to last for the duration.
     static void PlaySoundWithPitch(const SoundId& sound, float duration);
 
-    /// One that can be stopped; with a duration it fades away.
+    /// Plays a sound that StopByIdInPool can end; with a duration it then fades away.
     static void PlayByIdInPool(const SoundId& sound, bool loop);
     static void StopByIdInPool(const SoundId& sound, float duration);
 

@@ -130,11 +130,11 @@ public:
     /// Writes both files now, or, unless forced, when the last time was SaveInterval ago; until then the
     /// request waits. False when nothing was written, or not everything.
     bool Save(bool force);
-    /// Carries out what waits.
+    /// Saves if a request to save waits.
     bool SaveIfNeeded();
-    /// For settings that belong to the device; it changes nothing about what waits.
+    /// Writes the device's file only, for its own settings. A request that waits goes on waiting.
     bool SaveLocalOnly();
-    /// The same for the player's file.
+    /// Writes the player's file only. A request that waits goes on waiting.
     bool SaveGlobalOnly();
     void SaveAndUpload(bool important);
     /// True when the cloud has the save now.

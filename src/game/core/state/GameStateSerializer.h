@@ -27,7 +27,7 @@ struct GameStateSerializer {
     static bool SaveState(GameState& state, bool localSave);
     /// The player's save as it would be written now.
     static std::string CreateStateString(const GameState& state);
-    /// The way back. Null for a text that cannot be used, which is logged.
+    /// Reads a save from its text. Null for a text that cannot be used, which is logged.
     static std::shared_ptr<StateData> CreateStateFromJson(const GameState& state, std::string_view content,
                                                           bool isLocalSave);
 

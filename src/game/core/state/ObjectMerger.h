@@ -11,7 +11,7 @@ namespace Rerorod {
 /// are none. Members of other types stay as the first record has them, with an error in the log.
 struct ObjectMerger {
     static constexpr int32_t DefaultIntValue = std::numeric_limits<int32_t>::min();
-    /// Unlike the whole number, it counts as set.
+    /// Unlike DefaultIntValue, it counts as set.
     static constexpr float DefaultFloatValue = std::numeric_limits<float>::lowest();
 
     template <class T>
@@ -20,7 +20,7 @@ struct ObjectMerger {
         Override(Runtime::TypeOf<T>(), &result, &overrideObject);
         return result;
     }
-    /// The same choice for a single value.
+    /// The first value when it is set, else the second.
     template <class T>
     static T GetLocalOrGlobalParam(const T& local, const T& defs) {
         return IsSkipValue(Runtime::TypeOf<T>(), &local) ? defs : local;

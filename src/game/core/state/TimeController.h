@@ -26,11 +26,11 @@ public:
     explicit TimeController(GameState& owner);
     ~TimeController() override;
 
-    /// From the end of loading on.
+    /// True from the end of loading on.
     bool IsAvailable() const { return _isRunning; }
     /// UTC, as of the present frame.
     Runtime::DateTime InterpolatedTime() const { return _lastInterpolatedTime; }
-    /// The same in the device's time zone.
+    /// The time of the present frame in the device's time zone.
     Runtime::DateTime TimeZoneTime() const { return _timeZoneTime; }
     /// Whole hours; half ones go to the even neighbour.
     static int32_t TimeZoneHoursOffset();

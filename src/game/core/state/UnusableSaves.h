@@ -17,11 +17,11 @@ namespace Rerorod {
 /// saved over it.
 class UnusableSaves {
 public:
-    /// Those of the running game.
+    /// The running game's instance.
     static UnusableSaves& Get();
 
     void SetAside(const std::string& path);
-    /// For a file that stays in use.
+    /// Copies a file that stays in use.
     void KeepCopy(const std::string& path);
     /// Before a write: tries again what failed for the file or its backup, and throws a FileException when it
     /// still does.

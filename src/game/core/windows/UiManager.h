@@ -38,7 +38,7 @@ public:
         }
         return found;
     }
-    /// Where such a reward flies to.
+    /// The elements to which such a reward flies.
     List<BaseUI> GetUiForReward(const RewardItemInfo& rewardItemInfo);
 
 private:
@@ -47,7 +47,7 @@ private:
     Runtime::OrderedMap<std::type_index, List<BaseUI>> _uiCache;  // by their own class
 };
 
-/// The same for each element of a list that is still there.
+/// The operations of BaseUI for each element of a list that is still there.
 namespace UiExtensions {
 
 template <class T>

@@ -26,10 +26,10 @@ public:
     Engine::Ref<Engine::Canvas> OverrideCanvas;
 
     void Init();
-    /// One that is shown already only changes its look.
+    /// A veil that is shown already only changes its look.
     void Show(bool force, BackgroundType backgroundType);
     void Hide(bool force);
-    /// Gone at once.
+    /// Takes the veil away at once.
     void Resetup();
 
 private:

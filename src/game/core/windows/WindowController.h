@@ -53,11 +53,11 @@ public:
     void HideForce() { Hide(true); }
     /// Ends the opening without DeInit, and without resolving Hidden.
     void Kill();
-    /// The same without events.
+    /// Ends the opening as Kill does, but without events.
     void KillSilently();
 
     // Each is resolved once, and a new one takes its place.
-    /// Also when the window wakes up again.
+    /// The window has appeared, or has woken up again.
     Engine::Promise<> Shown() const { return _shown; }
     Engine::Promise<> StartHide() const { return _startHide; }
     Engine::Promise<> Hidden() const { return _hidden; }

@@ -46,24 +46,24 @@ public:
     ~WindowManager();
     WindowManager(const WindowManager&) = delete;
 
-    /// Above whatever is open, unless a window of this class is still to be seen.
+    /// Opens the window above whatever is open, unless one of this class is still to be seen.
     template <class T>
     Engine::Promise<bool> ShowWindow(Setup<T> init = {}) {
         return Show(RequestFor(std::move(init)));
     }
-    /// When no other window is open. Dropped when another request waits already.
+    /// Opens the window when no other is open. Dropped when another request waits already.
     template <class T>
     Engine::Promise<bool> ShowOrEnqueueSingleWindow(Setup<T> init = {}) {
         return IsQueueEmpty() ? EnqueueWindow(std::move(init)) : Engine::Promise<bool>::Resolved(false);
     }
-    /// When its turn comes. Dropped when a window of this class is on top or waits.
+    /// Opens the window when its turn comes. Dropped when one of this class is on top or waits.
     template <class T>
     Engine::Promise<bool> EnqueueWindow(Setup<T> init = {}) {
         return Enqueue(RequestFor(std::move(init)));
     }
     void EnqueueCallback(std::function<void()> callback);
 
-    /// Open, waiting or loading ones.
+    /// Whether windows are open, wait or are being loaded.
     bool HasWindows() const;
     bool IsQueueEmpty() const { return _queue.empty(); }
     bool IsTypeEnqueued(const Runtime::TypeInfo* type) const;

@@ -38,7 +38,7 @@ public:
         : _owner(std::move(owner)), _timer(duration) {}
 
     Rerorod::TimerState TimerState() const;
-    /// Not spent. That holds while it is paused, and inside its end action.
+    /// The timer is not spent. That holds while it is paused, and inside its end action.
     bool IsActive() const { return _timer.has_value(); }
     /// It has time left to count.
     bool CanGoOn() const { return IsActive() && !_isEnding; }

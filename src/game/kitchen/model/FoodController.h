@@ -28,7 +28,7 @@ public:
     UpgradeModel Upgrade;
     /// By an upgrade's name. Whoever hands the food out sets it.
     std::function<int32_t(const std::string&)> GetUpgradeLevel;
-    /// On its way to an order.
+    /// The food is on its way to an order.
     bool IsFlyingFood = false;
 
     int32_t CurUpgradeLevel() const { return GetUpgradeLevel ? GetUpgradeLevel(Upgrade.Name) : 0; }

@@ -32,7 +32,7 @@ struct OrderModel {
     /// A tutorial's: the level does not count its visitor.
     bool IsSpecial = false;
 
-    /// One empty item is enough for that.
+    /// True also when only one of the items is empty.
     bool IsEmpty() const;
     bool OrderContains(const FoodsItem& item) const;
     void Clear();

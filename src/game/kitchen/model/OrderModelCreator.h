@@ -16,7 +16,7 @@ struct LevelOrderInfo;
 /// Makes orders from the names that the kitchen gives its dishes. An unknown name is logged, and leaves its
 /// order empty.
 struct OrderModelCreator {
-    /// Those of the level's parameters, in their order.
+    /// The orders of the level's parameters, in their order.
     static std::deque<Rerorod::OrderModel> GetOrderModels(const IFoodPool& pool);
     static Rerorod::OrderModel OrderModel(const LevelOrderInfo& order, const IFoodPool& pool);
     static Rerorod::OrderModel GetSpecialOrder(const IFoodPool& pool, const std::vector<std::string>& aliases,

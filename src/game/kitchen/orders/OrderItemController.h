@@ -20,7 +20,7 @@ public:
     void Setup(const OrderItemModel& model);
     bool IsFree() const { return _foodsItem.IsEmpty(); }
     FoodList Foods() const { return _foodsItem.FoodModels(); }
-    /// It waits for just that.
+    /// The slot waits for just that dish.
     bool Equals(const FoodsItem& other) const { return !IsFree() && _foodsItem.Equals(other); }
 
     /// False when the slot is free.

@@ -51,7 +51,7 @@ public:
     }
     void FreePlace(bool callEvent) override { PlaceCommonBase::FreePlace(callEvent); }
 
-    /// At least two foods that count.
+    /// True when at least two foods that count lie here.
     bool IsThrowableDish() const;
     bool AbleToThrowToTrash() const override { return ContainsBurnt() || IsThrowableDish(); }
     /// With an effect that takes a moment; what has changed meanwhile stays.

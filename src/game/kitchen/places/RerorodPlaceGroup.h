@@ -13,13 +13,13 @@ class RerorodPlaceGroup : public PlaceGroup {
 public:
     QL::EventBus<BaseRerorodPlace*> OnRerorodStarted;
     QL::EventBus<BaseRerorodPlace*> OnRerorodStopped;
-    /// With ready food.
+    /// Fired when a place has ready food.
     QL::EventBus<BaseRerorodPlace*> OnRerorodFinished;
 
     void Setup(const MachineModel& machine, const FoodModel& initialFood = {},
                bool autoFillWithInitialFood = false, bool usePlateUpgrade = false) override;
 
-    /// Those in use.
+    /// The places in use.
     const std::vector<Engine::Ref<BaseRerorodPlace>>& FryPlaces() const { return _fryPlaces; }
     void SetRerorodTimeMultiplier(float multiplier);
 

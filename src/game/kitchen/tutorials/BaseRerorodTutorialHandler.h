@@ -111,7 +111,7 @@ protected:
     void WithVisitor(const Seat& seat, const std::string& alias, Rerorod::Cues::Action then);
     /// At the seats from the left. Throws when there are more orders than seats.
     Engine::Promise<> CreateCustomers(const std::vector<Names>& orders);
-    /// One dish each.
+    /// Visitors with one dish each.
     Engine::Promise<> CreateCustomers(const Names& orders);
     Seat GetCustomerWithOrder(const std::string& order) const;
     static Engine::Promise<> FinishVisitors();
@@ -124,7 +124,7 @@ protected:
     // The level
     static void PauseUpdateLevelHandler();
     static void PauseLevel();
-    /// Not one that is over.
+    /// Goes on with the level, unless that is over.
     void ContinueLevel();
 
     // Cooking
@@ -132,7 +132,7 @@ protected:
     void SetPace(const RerorodPlaces& places, float multiplier);
     /// Where they stand.
     void PauseAllRerorodTimers();
-    /// At their beginning.
+    /// Holds the places' timers at their beginning.
     void PauseRerorodTimers(const RerorodPlaces& places);
     void ResumeRerorodTimers();
 
@@ -143,7 +143,7 @@ protected:
     void FreeFoodPlaces(bool isTutorialCompleted);
 
     Rerorod::Cues Cues;
-    /// Those of the last CreateCustomers.
+    /// The visitors of the last CreateCustomers.
     std::vector<RerorodTutorialVisitorInfo> SpawnedVisitors;
 
 private:

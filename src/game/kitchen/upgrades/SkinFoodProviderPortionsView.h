@@ -18,7 +18,7 @@ public:
     std::string EmptySkinName = "default";
     /// For one portion, for two, and so on.
     std::vector<std::string> LevelSkins;
-    /// Of a tap, for each level of the upgrade.
+    /// The animations of a tap, for each level of the upgrade.
     std::vector<std::string> LevelAnimations;
 
     void Setup(bool enable, FoodProvider& provider) override;

@@ -21,7 +21,7 @@ public:
     /// One beyond the list is logged, and shows the last.
     void SetCurLevel(int32_t level);
     std::string CurrentValue() const;
-    /// To the next level; after the last comes the first.
+    /// Goes on to the next level; after the last comes the first.
     void ChangeUpgrade();
     void Reset();
 
@@ -34,7 +34,7 @@ private:
     int32_t _curLevel = 0;
 };
 
-/// The same with skins.
+/// Lets the skeleton on its object wear the skin of an upgrade's level.
 class UpgradeSkinPresenter : public UpgradeAnimationPresenter {
 protected:
     void UpdateAnimation(SkeletonAnimationWrapper& skeleton) override;

@@ -59,7 +59,7 @@ public:
     }
 
 protected:
-    /// Of the child object.
+    /// The child object's name.
     virtual std::string ComponentName() const = 0;
 
     Wrapper& ViewComponent() {

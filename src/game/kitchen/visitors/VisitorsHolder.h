@@ -29,7 +29,7 @@ public:
     /// The first free seat; empty when there is none.
     Engine::Ref<VisitorOrderController> FreeOrder() const;
     int32_t AvailableCustomersCount() const;
-    /// Of those who are here now.
+    /// Resolved when all who are here now have left.
     Engine::Promise<> IsAllVisitorsLeft() const;
     std::vector<Engine::Promise<>> VisitorsFinishPromise() const;
 

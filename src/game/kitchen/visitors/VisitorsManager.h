@@ -35,7 +35,7 @@ public:
     /// The first visitor comes after the first interval.
     void StartLevel();
     bool SpawnActive() const { return _spawnActive; }
-    /// One comes at once.
+    /// The next visitor comes at once.
     void ResumeSpawnVisitor();
     void PauseSpawnVisitor();
     /// Also fires VisitorLastVisitorLeft when that has happened, unless more are to come by then.

@@ -21,7 +21,7 @@ public:
     void Init(LevelStarter&) override;
     virtual int32_t Priority() const = 0;
     virtual bool TryShow();
-    /// On the screen, or behind its ad.
+    /// Whether the overlay is on the screen, or behind its ad.
     bool IsActive() const { return _isActive; }
 
     void OnFrame() override;

@@ -18,7 +18,7 @@ public:
     static float GetBannerHeightPx();
     /// Tablets get wider margins.
     static float GetDynamicOffset(float baseValue);
-    /// With the margins.
+    /// The banner's height with its margins.
     static float GetBannerHeightInUnits(const Engine::SceneObject& canvas);
     static bool IsBannerEnabled();
 

@@ -19,11 +19,11 @@ public:
     /// The player owns it for good.
     bool HasEndlessNoAdsOffer() const;
     int32_t MinLevelWithNoAdAffectedPlacement() const;
-    /// In the shop and on the main screen.
+    /// Whether the shop and the main screen show the offer.
     bool IsNoAdsOfferAvailableOnMeta() const;
 
     Runtime::DateTime LastShownDate() const;
-    /// It has not opened by itself for long enough.
+    /// True when the offer has not opened by itself for long enough.
     bool IsPlacementAvailableToShow() const;
     bool NeedToAutoShowOffer() const;
     bool IsFirstShowWithEcpm() const;

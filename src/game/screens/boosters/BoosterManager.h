@@ -39,9 +39,9 @@ private:
 /// them. It keeps nothing: the stock is the BoostersController's, the active ones are the LevelController's.
 class BoosterManager : public BaseManager, public IEndlessBoosterReceiver {
 public:
-    /// Of the main screen.
+    /// For the main screen.
     explicit BoosterManager(std::shared_ptr<CommonWindowsHelper> windowsHelper);
-    /// Of a level.
+    /// For a level.
     explicit BoosterManager(const std::shared_ptr<KitchenWindowsHelper>& windowsHelper);
     void DeInit() override;
 
@@ -51,7 +51,7 @@ public:
     std::vector<BoosterInfo> AllBoosters() const;
     bool IsBoosterUnlocked(BoosterType type) const;
     int32_t GetBoosterAmount(BoosterType type) const;
-    /// In stock, or endless.
+    /// Whether the player has one in stock, or an endless one.
     bool HasBooster(BoosterType type) const;
     bool IsAdditionalBoost(BoosterType type) const { return type == BoosterType::LetterClue; }
     bool IsPostLevelBoosterFree() const;
@@ -73,7 +73,7 @@ public:
     int32_t GetBoosterPackPrice(BoosterType type, bool isMomentOfNeed) const;
     /// What the buyer is shown, and gets: with the clue bonus.
     int32_t GetBoosterPackCount(BoosterType type, bool momentOfNeed) const;
-    /// Without the bonus.
+    /// How many boosters a pack has, without the bonus.
     int32_t GetBoostersAmountToBuy(BoosterType type, bool momentOfNeed) const;
     int32_t TryIncreaseBoosterAmountByBonus(BoosterType type, int32_t amount) const;
     /// Adds a pack that the caller has taken the coins for.

@@ -36,7 +36,7 @@ public:
 private:
     void SetupBlock();
     void SetupAdButton();
-    /// None when the player has them all.
+    /// The first recommended booster that the player lacks; None when there is none.
     BoosterType FirstMissingBooster() const;
 
     std::vector<BoosterType> _boosters;

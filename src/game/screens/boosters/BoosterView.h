@@ -10,7 +10,7 @@ namespace Rerorod {
 class BoosterView : public BaseAssetView<BoosterAssetsHolder, BoosterAsset> {
 public:
     virtual void SetupDefaultView(BoosterType type) { SetupSpriteByType(type); }
-    /// As long as the booster is locked.
+    /// Shows the booster as long as it is locked.
     virtual void SetupInactiveView(BoosterType type);
     /// The player has chosen the booster; a plain picture does not show that.
     virtual void OnSelectView(BoosterType) {}

@@ -36,7 +36,7 @@ public:
     Engine::Ref<Engine::SceneObject> EmptyBoosterImage;
     Engine::Ref<ButtonWrapper> OpenDescriptionButton;
 
-    // Of the description button
+    // What belongs to the description button
     Engine::Ref<Engine::Image> InfoButtonImage;
     Engine::Asset<Engine::Sprite> InfoButtonDisabledSprite;
     Engine::Asset<Engine::Sprite> InfoButtonEnabledSprite;

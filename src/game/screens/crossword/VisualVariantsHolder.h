@@ -18,14 +18,14 @@ namespace Rerorod {
 
 /// One look of the crossword level.
 struct VisualVariant {
-    /// As levels name it.
+    /// The name by which levels ask for the look.
     std::string Name;
     /// The skin of the wheel's letters.
     std::string LetterSelector;
     Engine::Color LineColor;
-    /// Of an opened cell.
+    /// The picture of an opened cell.
     Engine::Asset<Engine::Sprite> LetterBackground;
-    /// Of the word that is being drawn.
+    /// The picture behind the word that is being drawn.
     Engine::Asset<Engine::Sprite> RidoBackground;
     Engine::Asset<Engine::Sprite> SceneBackground;
 };

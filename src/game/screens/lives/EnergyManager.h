@@ -27,7 +27,7 @@ public:
     /// `fromWindow` says that the player ran into the lack of lives, and did not ask by themselves.
     void ShowEnergyWindow(bool fromWindow) const;
     bool CanBuyPackage(const EnergyPackageInfo* package, bool byAds) const;
-    /// By ads: the caller has shown the video. A player who is short of coins is shown the shop.
+    /// `byAds` says that the player has watched the video. Who is short of coins is shown the shop.
     bool TryBuyPackage(const EnergyPackageInfo* package, bool byAds);
 
 private:

@@ -26,9 +26,9 @@ public:
     static bool IsCandleLightActive();
 
     void OnLetterClick(const std::string& letter);
-    /// As if its letter had been typed.
+    /// Opens the cell as if its letter had been typed.
     void RevealLetter(LetterItem& targetLetter);
-    /// Without sound and motion: the booster brings its own.
+    /// Opens the cell without sound and motion: the booster brings its own.
     void RevealLetterItemByBooster(LetterItem& letterItem);
 
     static void PlayRevealVibration();

@@ -72,7 +72,7 @@ public:
     Engine::Ref<LetterItem> CurrSelectedLetter;
     Engine::Listeners<> OnLetterSelected;
 
-    /// Of the level that is played; null when it has none.
+    /// The phrase of the level that is played; null when it has none.
     static std::shared_ptr<const PhraseItemInfo> CurrentPhrase();
 
     /// The player may begin: the bookworm is through, and a tutorial has had its chance.
@@ -111,7 +111,7 @@ public:
     bool IsScrollContentLargerThenOneScreen() const;
     void ScrollToElement(const Engine::SceneObject& item);
     void ScrollToCurrentElement();
-    /// Without motion.
+    /// Scrolls to the item without motion.
     void JumpToElement(const Engine::SceneObject& item);
     void OnFontSizeChanged();
 

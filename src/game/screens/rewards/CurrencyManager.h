@@ -24,7 +24,7 @@ public:
     /// What the player lacks.
     int32_t GetCurrencyCountToBuy(CurrencyType type, int32_t price) const;
 
-    /// All or nothing.
+    /// Spends all of it or nothing.
     bool TrySpendCurrency(CurrencyType type, int32_t count, int32_t& insufficientCount,
                           const std::string& sink);
     bool TrySpendCoins(int32_t count, const std::string& sink) override;

@@ -48,7 +48,7 @@ public:
     void OnDisable() override;
 
 private:
-    /// Those that can be seen.
+    /// The popups that can be seen.
     static std::vector<Engine::Ref<RewardPopupView>> Instances();
     void Animate(bool toShown);
     void Rest(bool isShown);

@@ -74,7 +74,7 @@ public:
     float StartShowTitleDelay = 0.2f;
     std::vector<RewardImageTransformModification> RewardImageModifications;
 
-    /// After BaseInit.
+    /// Must follow BaseInit.
     void Init(const RewardTitleInfo& titleInfo);
     /// Null when there is none.
     const RewardImageTransformModification* GetImageTransformModification(

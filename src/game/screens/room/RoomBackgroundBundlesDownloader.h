@@ -15,7 +15,7 @@ class RoomBackSpriteSetup;
 class RoomBackgroundBundlesDownloader : public QL::SingleInstance<RoomBackgroundBundlesDownloader> {
 public:
     Engine::Task<Engine::Ref<RoomBackSpriteSetup>> GetBackgroundSpriteSetupAsync(std::string restaurantName);
-    /// From its bundle, without a look at the one that is kept.
+    /// Loads the background from its bundle, without a look at the one that is kept.
     Engine::Task<Engine::Ref<RoomBackSpriteSetup>> LoadBackgroundSpriteAsync(std::string restaurantName);
     void ResetBackgroundSprite() { _cachedBackgroundSprite = {}; }
 

@@ -30,7 +30,7 @@ public:
 
     std::shared_ptr<MetaWindowsHelper> WindowsHelper;
 
-    /// By the end of the last level.
+    /// Chosen by how the last level ended.
     static PopupTrigger GetSceneStartPopupTrigger();
     /// For designers: gives some coins and cups, and welcomes the player once more.
     void TestRewardsFlow();

@@ -22,11 +22,11 @@ public:
     static constexpr const char* UpgradesNameFormat = "upgrades_{0}";
 
     Engine::Task<Engine::Ref<UpgradesSpriteSetup>> GetUpgradesSpriteSetupAsync();
-    /// From its bundle, without a look at the one that is kept.
+    /// Loads the pictures from their bundle, without a look at those that are kept.
     Engine::Task<Engine::Ref<UpgradesSpriteSetup>> LoadUpgradesSpriteSetup();
     /// The upgrade as far as the player has bought it.
     Engine::Task<Engine::Asset<Engine::Sprite>> GetPreviewAsync(std::string upgradeName);
-    /// Of what is here already.
+    /// A picture among those that are here already.
     Engine::Asset<Engine::Sprite> GetPreview(const std::string& upgradeName) const;
     void ResetUpgradeSpriteSetup() { _cachedSpriteSetup = {}; }
 

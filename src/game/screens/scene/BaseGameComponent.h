@@ -14,7 +14,7 @@ namespace Rerorod {
 template <class Starter>
 class BaseGameComponent : public GameComponent {
 public:
-    /// All that are running.
+    /// All components of this kind that are running.
     static std::vector<Engine::Ref<BaseGameComponent>> Instances() {
         auto all = Engine::World::Get().FindComponents<BaseGameComponent>();
         std::erase_if(all, [](const auto& component) { return !component->IsRunning(); });

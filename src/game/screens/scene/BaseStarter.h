@@ -28,7 +28,7 @@ public:
 protected:
     virtual void Init() {}
     virtual void DeInit();
-    /// Those that all scenes have.
+    /// Makes the managers that all scenes have.
     virtual void InitManagers();
 
     /// Makes a manager that lasts as long as the scene.

@@ -14,7 +14,7 @@ class CommonStarter : public BaseStarter {
 public:
     using SceneComponent = BaseGameComponent<T>;
 
-    /// Those that are running, in the order in which they start.
+    /// The components that are running, in the order in which they start.
     static std::vector<Engine::Ref<SceneComponent>> Components() {
         auto components = SceneComponent::Instances();
         std::stable_sort(components.begin(), components.end(),

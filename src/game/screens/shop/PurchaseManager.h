@@ -35,7 +35,7 @@ public:
 
     std::vector<Offer> GetAllNoAdsPurchaseInfo() const;
     std::vector<Offer> GetAllBundles(bool sortPacks) const;
-    /// Those with at least so many coins, sorted by price.
+    /// The packs with at least so many coins, sorted by price.
     std::vector<Offer> GetCurrencyPacks(int32_t minCount, int32_t maxCount) const;
     std::vector<Offer> GetBestCurrencyPacks(int32_t maxCount) const;
     std::vector<Offer> GetBestBundles(int32_t maxCount) const;
@@ -48,9 +48,9 @@ public:
     /// The time starts once, when the player first sees the shop.
     void RegisterDoublePurchaseStart();
 
-    /// On the player's wish.
+    /// Opens the sale's window on the player's wish.
     void TryShowSaleWindow(const std::string& saleName);
-    /// On the game's own account.
+    /// Opens the sale's window on the game's own account.
     Engine::Task<> ShowSaleWindow(std::string saleName, Engine::CancellationToken token);
 
 private:

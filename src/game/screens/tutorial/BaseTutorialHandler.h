@@ -42,7 +42,7 @@ public:
     /// -1 while it does not run.
     int32_t CurrentStepIndex() const { return _currentStepIndex; }
     bool IsTutorialActive() const { return _currentStepIndex >= 0; }
-    /// Another one runs.
+    /// Another tutorial runs.
     bool IsActiveAnyTutorial() const;
     bool IsNextStep(int32_t index) const { return index == _currentStepIndex + 1; }
     bool IsLastStep() const;
@@ -51,7 +51,7 @@ public:
     bool TryStartStep(int32_t index, const Targets& targets = {});
     /// Out of turn.
     bool ForceStartStep(int32_t index, const Targets& targets = {});
-    /// After the last one, it completes.
+    /// After the last step, the tutorial completes.
     void StartNextStep(const Targets& targets = {});
     void UpdateCurrentTargets(const Targets& targets);
     void RepeatLastStep();

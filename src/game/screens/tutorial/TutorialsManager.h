@@ -41,7 +41,7 @@ public:
 
     explicit TutorialsManager(std::string restaurantName);
     ~TutorialsManager() override;
-    /// One more than the game has by itself; before Init.
+    /// Adds a tutorial to those that the game has by itself. Must come before Init.
     void AddTutorialHandler(const std::shared_ptr<BaseTutorialHandler>& handler);
     void Init();
     void DeInit() override;
@@ -80,7 +80,7 @@ public:
 
 private:
     void InitTutorials();
-    /// Not shown yet, within their levels, and with loaded steps.
+    /// The tutorials that are not shown yet, within their levels, and with loaded steps.
     std::vector<TutorialInfo> DueTutorials() const;
     BaseTutorialHandler* FindHandler(const std::string& name, const std::string& restaurant) const;
     /// Logs one that is missing.

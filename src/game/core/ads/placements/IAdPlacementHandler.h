@@ -7,7 +7,7 @@
 
 namespace Rerorod {
 
-/// Without a window, together with whatever else waits on the general track.
+/// Gives the player an ad's reward, and whatever else waits on the general track, without a window.
 void GrantAdReward(const std::vector<RewardItemInfo>& reward, const std::string& source);
 
 /// What a placement does beyond showing its ad. The AdvertisementManager holds one handler of each class.

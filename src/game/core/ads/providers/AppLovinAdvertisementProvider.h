@@ -9,7 +9,7 @@
 
 namespace Rerorod {
 
-/// Is logged, never thrown.
+/// A fault of the ad mediation. It is logged, never thrown.
 struct AppLovinException : Runtime::Exception {
     using Exception::Exception;
 };

@@ -45,8 +45,8 @@ public:
     virtual void OnAppPause(bool /*inPause*/) {}
 
 protected:
-    /// For an ad that goes with its provider. The caller hears of it in the next frame, when the game's state
-    /// is whole again.
+    /// Reports the failure of an ad that goes with its provider. The caller hears of it in the next frame,
+    /// when the game's state is whole again.
     static void FailLater(FinishAction onFinish, std::string source);
 };
 

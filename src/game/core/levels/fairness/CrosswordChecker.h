@@ -35,7 +35,7 @@ public:
         return _words.RarityOf(word) <= WordList::Common && _unasked.RarityOf(word) == WordList::Unheard;
     }
 
-    /// The same for all wheels of the same letters.
+    /// The letters in alphabetical order: the same for all wheels that hold them.
     static std::string Sorted(std::string letters);
     bool IsRude(std::string_view wheel) const {
         return !_avoided.FormedFrom(wheel, 1, WordList::Common).empty();

@@ -29,9 +29,9 @@ public:
     void Add(std::string_view words, int rarity);
 
     int RarityOf(const std::string& word) const;
-    /// The commonest first.
+    /// The words of that length, the commonest first.
     const std::vector<Word>& OfLength(size_t length) const;
-    /// Those that the letters can form, each letter used once.
+    /// The words that the letters can form, each letter used once.
     std::vector<std::string> FormedFrom(std::string_view letters, size_t leastLength, int mostRarity) const;
 
 private:

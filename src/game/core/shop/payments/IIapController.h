@@ -20,7 +20,7 @@ struct UpdatedPurchaseState {
     PurchaseFailReason FailReason = PurchaseFailReason::Unknown;
     QL::Store::TransactionData TransactionData;
 
-    /// Otherwise the player may still pay, and another result will tell.
+    /// When false, the player may still pay, and another result will tell.
     bool IsFinal() const {
         using enum PurchaseFailReason;
         return IsSuccess ||

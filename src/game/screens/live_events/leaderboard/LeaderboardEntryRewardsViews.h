@@ -20,7 +20,7 @@ public:
 /// An icon for each thing.
 class LeaderboardEntryRewardsView : public BaseLeaderboardEntryRewardsView {
 public:
-    /// All below it, when left out.
+    /// All icons below this object, when left out.
     std::vector<Engine::Ref<LeaderboardRewardItemIcon>> RewardItemIcons;
 
     void Init(const std::vector<RewardItemInfo>* rewards) override;

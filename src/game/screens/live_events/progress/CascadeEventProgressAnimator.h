@@ -33,11 +33,11 @@ public:
     Engine::Ref<LocaleTextDynamic> ProgressText;
     Engine::Ref<Engine::Image> EventItemIcon;
 
-    /// With the stage that has been filled.
+    /// Fired with the stage that has been filled.
     QL::EventBus<int32_t> OnBeforeStageChanged;
     /// What it gives for a stage is played between those two events. One that is not active stands for none.
     std::function<Engine::Sequence(int32_t stage)> BeforeStageChangedSequenceGetter;
-    /// With the stage that is entered.
+    /// Fired with the stage that is entered.
     QL::EventBus<int32_t> OnStageChanged;
     QL::EventBus<CascadeEventProgressSpan> OnAnimationRoutineFinished;
 

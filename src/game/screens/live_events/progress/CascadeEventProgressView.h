@@ -13,7 +13,7 @@ public:
 
     /// Without an active event it shows and follows nothing.
     void Init(Source source);
-    /// Once more, with the same source.
+    /// Shows the progress anew, with the same source.
     void InternalInit();
     void DeInit();
 

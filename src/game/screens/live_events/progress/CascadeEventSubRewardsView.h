@@ -10,7 +10,7 @@ class CascadeEventRewardView;
 /// Marks, along its own width, the rewards that still lie on the way through the current stage.
 class CascadeEventSubRewardsView : public Engine::Component {
 public:
-    /// All below it, when left out.
+    /// All reward views below this object, when left out.
     std::vector<Engine::Ref<CascadeEventRewardView>> CascadeEventSubRewardsViews;
 
     void Init(std::shared_ptr<QL::CascadeEventActiveEventManager> manager,

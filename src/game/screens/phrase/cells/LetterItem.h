@@ -57,7 +57,7 @@ public:
     void TutorialHighlight(bool value);
     void BoosterHighlight(bool value);
 
-    /// Until the next change of the state.
+    /// Keeps taps away until the next change of the state.
     void BlockInput(bool value);
     bool IsInputBlocked() const { return _isInputBlocked; }
     void OnBtnLetterClicked();

@@ -19,7 +19,7 @@ class MetaPopupsManager : public BaseManager {
 public:
     using Handlers = std::vector<std::shared_ptr<PopupHandler>>;
 
-    /// With the game's own handlers.
+    /// Begins with the game's own handlers.
     void Init();
     void Init(Handlers handlers);
     void DeInit() override;

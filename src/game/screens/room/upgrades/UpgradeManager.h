@@ -44,9 +44,9 @@ public:
 
     // What there is
     std::vector<Upgrade> GetMainUpgradesInfo() const;
-    /// Those that stand for a whole group.
+    /// The upgrades that stand for a whole group.
     std::vector<Upgrade> GetGroupedUpgrades() const;
-    /// Both kinds.
+    /// Single upgrades and those that stand for a group.
     std::vector<Upgrade> GetUpgradesInfo() const;
     static std::vector<Upgrade> GetUpgradesInfo(const std::string& episodeName);
     /// Those that the player can buy: a group stands for its members.
@@ -68,7 +68,7 @@ public:
 
     // How far the player has come
     int32_t GetCurrentUpgradeLevel(const std::string& upgradeName) const;
-    /// One past the last step when all are bought.
+    /// The next step to buy; one past the last when all are bought.
     int32_t GetNextUpgradeLevel(const std::string& upgradeName) const;
     static int32_t GetMaxUpgradeLevel(const Upgrade& upgrade);
     int32_t GetMaxUpgradeLevel(const std::string& upgradeName) const {
@@ -125,7 +125,7 @@ public:
     // Buying
     /// With `showWindows` a player who is short of coins is led to the shop.
     bool TryBuyUpgrade(const Upgrade& upgrade, int32_t price, bool showWindows);
-    /// One step further, without paying; a group takes its members along.
+    /// Takes an upgrade one step further, without paying; a group takes its members along.
     void PurchaseUpgrade(const Upgrade& upgrade);
     void UpgradeAllRecommendedOnce();
     void UpgradeAllToMaxAvailable();

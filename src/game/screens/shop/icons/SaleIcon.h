@@ -24,7 +24,7 @@ public:
     void Init(const std::string& saleName);
     void Deinit();
     bool IsInited() const { return !SaleName.empty(); }
-    /// Its sale has time left.
+    /// The icon's sale has time left.
     bool IsActive() const;
 
     void OnFrame() override;
