@@ -50,6 +50,7 @@ TEST_CASE("moments do not leave the calendar") {
     CHECK_THROWS_AS(DateTime::MaxValue() + TimeSpan::MaxValue(), ArgumentOutOfRangeException);
     CHECK_THROWS_AS(DateTime::FromUnixSeconds(INT64_MAX), ArgumentOutOfRangeException);
     CHECK(DateTime::FromUnixMilliseconds(-1).ToUnixSeconds() == -1);
+    CHECK(DateTime::FromUnixMilliseconds(-1).Millisecond() == 999);
 
     DateTime::LocalOffset = TimeSpan(0, 3, 0, 0);
     const DateTime utc(2024, 2, 17, 22, 0, 0, 0, DateTimeKind::Utc);

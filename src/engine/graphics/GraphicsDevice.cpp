@@ -45,7 +45,7 @@ public:
         SDL_SetWindowMinimumSize(_window, std::min(width, 240), std::min(height, 420));
         _context = SDL_GL_CreateContext(_window);
         Require(_context);
-        SetVSync(true);
+        SDL_GL_SetSwapInterval(1);
     }
     ~WindowDevice() override {
         if (_context) SDL_GL_DeleteContext(_context);
@@ -59,7 +59,6 @@ public:
         const Vector2 pixels = Size(), units = Measure(SDL_GetWindowSize);
         return {point.X * pixels.X / units.X, (units.Y - point.Y) * pixels.Y / units.Y};
     }
-    void SetVSync(bool isOn) override { SDL_GL_SetSwapInterval(isOn); }
     void SetIcon(const Texture& icon) override {
         SDL_Surface* surface =
             SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(icon.Pixels().data()), icon.Width(),

@@ -37,8 +37,6 @@ public:
     virtual void Resize(int width, int height) = 0;
     /// From a window's own point, Y downwards as input events give it, to a pixel, Y upwards.
     virtual Vector2 ToPixel(Vector2 point) const;
-    /// Whether Present waits for the display's next refresh. On at first, where there is a display.
-    virtual void SetVSync(bool) {}
     virtual void SetIcon(const Texture&) {}
     /// Nobody can see it.
     virtual bool IsHidden() const { return false; }

@@ -48,7 +48,6 @@ public:
     /// and gives a tween that is complete with the next update.
     Tween Play(const std::string& name);
     void Stop() { _playing.Kill(); }
-    const Tween& Playing() const { return _playing; }
     const Clip* Find(const std::string& name) const;
 
     void OnEnable() override;

@@ -22,7 +22,6 @@ public:
     class Entry {
     public:
         const std::string& Name() const { return _name; }
-        bool IsLooping() const { return _isLooping; }
         /// Of one round.
         double Length() const { return _length; }
         /// Since it began, over all rounds.

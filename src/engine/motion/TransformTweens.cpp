@@ -242,21 +242,12 @@ Tween PunchPosition(SceneObject& object, const Punch& punch, double seconds, Spa
 Tween PunchScale(SceneObject& object, const Punch& punch, double seconds) {
     return PunchProperty(object, localScale, punch, seconds);
 }
-Tween PunchRotation(SceneObject& object, float degrees, double seconds, int vibrato, float elasticity) {
-    return PunchProperty(object, rotation,
-                         {.Strength = {degrees, 0}, .Vibrato = vibrato, .Elasticity = elasticity}, seconds);
-}
 
 Tween ShakePosition(SceneObject& object, const Shake& shake, double seconds, Space space) {
     return ShakeProperty(object, Position(space), shake, seconds);
 }
 Tween ShakeScale(SceneObject& object, const Shake& shake, double seconds) {
     return ShakeProperty(object, localScale, shake, seconds);
-}
-Tween ShakeRotation(SceneObject& object, float degrees, double seconds, int vibrato, bool fadeOut) {
-    return ShakeProperty(object, rotation,
-                         {.Strength = {degrees, 0}, .Vibrato = vibrato, .Randomness = 0, .FadeOut = fadeOut},
-                         seconds);
 }
 
 }  // namespace Engine

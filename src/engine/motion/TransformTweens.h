@@ -55,8 +55,6 @@ struct Punch {
 };
 Tween PunchPosition(SceneObject& object, const Punch& punch, double seconds, Space space = Space::Local);
 Tween PunchScale(SceneObject& object, const Punch& punch, double seconds);
-Tween PunchRotation(SceneObject& object, float degrees, double seconds, int vibrato = 10,
-                    float elasticity = 1);
 
 /// A shake jumps about the beginning in changing directions and comes to rest there.
 struct Shake {
@@ -68,7 +66,5 @@ struct Shake {
 };
 Tween ShakePosition(SceneObject& object, const Shake& shake, double seconds, Space space = Space::Local);
 Tween ShakeScale(SceneObject& object, const Shake& shake, double seconds);
-Tween ShakeRotation(SceneObject& object, float degrees, double seconds, int vibrato = 10,
-                    bool fadeOut = true);
 
 }  // namespace Engine

@@ -34,7 +34,6 @@ public:
     /// objects of scenes that it replaced are gone by then.
     using Listener = Runtime::Delegate<void(Scene&, SceneMode)>;
     void OnLoaded(const Listener& listener);
-    void RemoveOnLoaded(const Listener& listener) { std::erase(_listeners, listener); }
 
 private:
     std::vector<Listener> _listeners;

@@ -32,7 +32,6 @@ public:
     void SetMuted(bool isMuted);
     void Unload();
 
-    bool IsPaused() const { return _isPaused; }
     /// In seconds; 0 until it is prepared.
     double Length() const;
     /// The number of the frame that is seen, from 0; -1 for none.

@@ -116,9 +116,11 @@ TEST_CASE("steps come in their order and at their times, however long the frames
         // A callback finds things as they are at its own time, not at the frame's end.
         float xInTheMiddle = 0;
         all.InsertCallback(0.15, [&] { xInTheMiddle = stage.X(); });
+        float xAfterUpdate = 0;
+        all.OnUpdate([&] { xAfterUpdate = stage.X(); });
         stage.World.Run(frame * std::ceil(0.5 / frame), frame);
         CHECK(xInTheMiddle == Approx(2.5));
-        CHECK(stage.X() == Approx(7));
+        CHECK((stage.X() == Approx(7) && xAfterUpdate == Approx(7)));
         CHECK_FALSE(all.IsActive());
 
         REQUIRE(calls.size() == std::size(expected));

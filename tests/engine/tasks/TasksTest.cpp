@@ -182,9 +182,15 @@ TEST_CASE("promises settle once and run continuations in order, at once when set
 TEST_CASE("many at once: all, any, and the first failure") {
     World world;
     const Promise<> both = WhenAll(Add(1, 1), Add(2, 2));
-    CHECK_FALSE(both.IsSettled());
+    const auto twoFrames = []() -> Task<> {
+        co_await NextFrame();
+        co_await NextFrame();
+    };
+    const Promise<int> first = WhenAny(twoFrames(), Add(1, 1));
+    CHECK_FALSE((both.IsSettled() || first.IsSettled()));
     world.Step();
     CHECK(both.IsResolved());
+    CHECK(first.Value() == 1);
     CHECK(WhenAll({}).IsResolved());
 
     const Promise<> slow, quick;

@@ -74,6 +74,7 @@ TEST_CASE("one order of drawing holds for everything: layer, order, then the tre
     CHECK(DrawingOrder(world) == "first g1 g2 far second front b a ");
     canvas->SetEnabled(false);
     CHECK(DrawingOrder(world) == "first g1 g2 far second front ");
+    CHECK(SortingLayer::FromId(SortingLayer("UI").Id()) == SortingLayer("UI"));
 }
 
 TEST_CASE("a tap meets the front graphic first, and only what may catch it") {

@@ -31,7 +31,6 @@ public:
     /// is visible keeps the value that it was given.
     Vector2 GetNormalizedPosition() const;
     void SetNormalizedPosition(Vector2 position);
-    void SetHorizontalPosition(float x) { SetNormalizedPosition({x, GetNormalizedPosition().Y}); }
     void SetVerticalPosition(float y) { SetNormalizedPosition({GetNormalizedPosition().X, y}); }
 
     /// As near to the middle as the content's edges allow. Gives the position without going there, for

@@ -31,7 +31,6 @@ public:
     using Option = std::shared_ptr<const OptionDefinition>;
     static constexpr size_t KeptLines = 50;
 
-    bool IsPanelVisible() const { return _isPanelVisible; }
     void SetPanelVisible(bool isVisible);
 
     void AddOption(Option option);
