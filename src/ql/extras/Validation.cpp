@@ -5,69 +5,73 @@
 
 namespace QL {
 
+using Runtime::MemberInfo;
 using Runtime::TypeInfo;
 
 static bool IsSet(const TypeInfo& type, const void* holder) {
     return !type.Holder.Get || type.Holder.Get(holder);
 }
 
-Expectation ExpectNotNull(bool checkTemplate) {
-    return {"must be set", &IsSet, checkTemplate};
+// What is wrong with a member's value; empty when nothing is.
+
+static std::string FaultOf(const CountAttribute& limits, const TypeInfo& type, const void* collection) {
+    const auto count = static_cast<int64_t>(type.Collection.Count(collection));
+    const bool isGood = (limits.MinCount < 0 || count >= limits.MinCount) &&
+                        (limits.MaxCount < 0 || count <= limits.MaxCount) &&
+                        (limits.ExactCount < 0 || count == limits.ExactCount);
+    return isGood ? "" : Runtime::Format("must not have {0} items", count);
 }
 
-Expectation ExpectNotNullOrEmptyString(bool checkTemplate) {
-    return {"must have a text",
-            [](const TypeInfo& type, const void* value) { return !type.ToText(value).empty(); },
-            checkTemplate};
+static std::string FaultOf(const EnumNotEqualsAttribute& forbidden, const TypeInfo& type, const void* value) {
+    return type.GetEnum(value) != forbidden.EnumIntValue ? "" : "must not be " + type.ToText(value);
 }
 
-Expectation ExpectNotNullOrEmptyCollection(bool allowNullNodes, bool checkTemplate,
-                                           size_t minCollectionSize) {
-    return {Runtime::Format(allowNullNodes ? "must have {0} items or more"
-                                           : "must have {0} items or more, none of them empty",
-                            minCollectionSize),
-            [=](const TypeInfo& type, const void* collection) {
-                bool isGood = type.Collection.Count(collection) >= minCollectionSize;
-                type.Collection.Visit(const_cast<void*>(collection), [&](const void*, void* item) {
-                    isGood = isGood && (allowNullNodes || IsSet(type.Collection.Item(), item));
-                });
-                return isGood;
-            },
-            checkTemplate};
+static std::string FaultOf(const ExpectNotNullAttribute&, const TypeInfo& type, const void* holder) {
+    return IsSet(type, holder) ? "" : "must be set";
 }
 
-Expectation ExpectCount(size_t minCount, size_t maxCount, bool checkTemplate) {
-    return {Runtime::Format("must have {0} to {1} items", minCount, maxCount),
-            [=](const TypeInfo& type, const void* collection) {
-                const size_t count = type.Collection.Count(collection);
-                return count >= minCount && count <= maxCount;
-            },
-            checkTemplate};
+static std::string FaultOf(const ExpectNotNullOrEmptyCollectionAttribute& expected, const TypeInfo& type,
+                           const void* collection) {
+    if (type.Collection.Count(collection) < expected.MinCollectionSize)
+        return Runtime::Format("must have {0} items or more", expected.MinCollectionSize);
+    bool hasEmptyItem = false;
+    type.Collection.Visit(const_cast<void*>(collection), [&](const void*, void* item) {
+        hasEmptyItem = hasEmptyItem || !IsSet(type.Collection.Item(), item);
+    });
+    return hasEmptyItem && !expected.AllowNullNodes ? "must not have empty items" : "";
 }
 
-Expectation ExpectEnumNotEquals(int64_t forbidden, bool checkTemplate) {
-    return {Runtime::Format("must not be {0}", forbidden),
-            [=](const TypeInfo& type, const void* value) { return type.GetEnum(value) != forbidden; },
-            checkTemplate};
+static std::string FaultOf(const ExpectNotNullOrEmptyStringAttribute&, const TypeInfo& type,
+                           const void* value) {
+    return type.ToText(value).empty() ? "must have a text" : "";
 }
 
-Expectation ExpectTrue(bool checkTemplate) {
-    return {"must be true",
-            [](const TypeInfo&, const void* value) { return *static_cast<const bool*>(value); },
-            checkTemplate};
+static std::string FaultOf(const IsTrueAttribute&, const TypeInfo&, const void* value) {
+    return *static_cast<const bool*>(value) ? "" : "must be true";
+}
+
+template <class... Attributes>
+static void AddFaults(std::vector<std::string>& faults, const Engine::Component& component,
+                      const MemberInfo& member, FoundIn place) {
+    const auto check = [&](const auto& attributes) {
+        for (const auto* attribute : attributes) {
+            if (place == FoundIn::Template && !attribute->CheckTemplate) continue;
+            const auto value = member.Read(dynamic_cast<const void*>(&component));
+            const std::string fault = FaultOf(*attribute, member.Type(), value.get());
+            if (!fault.empty())
+                faults.push_back(Runtime::Format("{0}.{1} {2}", Runtime::TypeOfObject(component).ShortName(),
+                                                 member.Name, fault));
+        }
+    };
+    (check(member.Notes.FindAll<Attributes>()), ...);
 }
 
 std::vector<std::string> FindFaults(const Engine::Component& component, FoundIn place) {
     std::vector<std::string> faults;
-    const TypeInfo& type = Runtime::TypeOfObject(component);
-    for (const Runtime::MemberInfo* member : type.AllMembers()) {
-        for (const Expectation* expectation : member->Notes.FindAll<Expectation>()) {
-            if (place == FoundIn::Template && !expectation->CheckTemplate) continue;
-            const auto value = member->Read(dynamic_cast<const void*>(&component));
-            if (!expectation->IsMet(member->Type(), value.get()))
-                faults.push_back(
-                    Runtime::Format("{0}.{1} {2}", type.ShortName(), member->Name, expectation->Text));
-        }
+    for (const MemberInfo* member : Runtime::TypeOfObject(component).AllMembers()) {
+        AddFaults<CountAttribute, EnumNotEqualsAttribute, ExpectNotNullAttribute,
+                  ExpectNotNullOrEmptyCollectionAttribute, ExpectNotNullOrEmptyStringAttribute,
+                  IsTrueAttribute>(faults, component, *member, place);
     }
     return faults;
 }

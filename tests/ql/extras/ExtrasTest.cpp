@@ -137,11 +137,31 @@ struct Shelf : Engine::Component {
 
 DESCRIBE_ENUM(Kind, "Test.Kind", None, Good)
 DESCRIBE(Shelf, "Test.Shelf") {
-    type.member("Next", &Shelf::Next).note(ExpectNotNull(false));
-    type.member("Title", &Shelf::Title).note(ExpectNotNullOrEmptyString());
-    type.member("Items", &Shelf::Items).note(ExpectNotNullOrEmptyCollection()).note(ExpectCount(0, 2));
-    type.member("Content", &Shelf::Content).note(ExpectEnumNotEquals(0));
-    type.member("IsOpen", &Shelf::IsOpen).note(ExpectTrue());
+    type.member("Next", &Shelf::Next).note(ExpectNotNullAttribute(false));
+    type.member("Title", &Shelf::Title).note(ExpectNotNullOrEmptyStringAttribute());
+    type.member("Items", &Shelf::Items)
+        .note(ExpectNotNullOrEmptyCollectionAttribute())
+        .note(CountAttribute(0, 2));
+    type.member("Content", &Shelf::Content).note(EnumNotEqualsAttribute(0));
+    type.member("IsOpen", &Shelf::IsOpen).note(IsTrueAttribute());
+}
+
+TEST_CASE("marks of a good set-up hold what they were made with") {
+    const struct {
+        CountAttribute Mark;
+        int32_t Min, Max, Exact;
+        bool CheckTemplate;
+    } counts[] = {{{2, 5}, 2, 5, -1, true},
+                  {{2, 5, false}, 2, 5, -1, false},
+                  {CountAttribute(3), -1, -1, 3, true},
+                  {CountAttribute(3, false), -1, -1, 3, false}};
+    for (const auto& [mark, min, max, exact, checkTemplate] : counts) {
+        CHECK((mark.MinCount == min && mark.MaxCount == max && mark.ExactCount == exact));
+        CHECK(mark.CheckTemplate == checkTemplate);
+    }
+    const ExpectNotNullOrEmptyCollectionAttribute plain, lenient(true, false);
+    CHECK((!plain.AllowNullNodes && plain.MinCollectionSize == 1 && plain.CheckTemplate));
+    CHECK((lenient.AllowNullNodes && !lenient.CheckTemplate));
 }
 
 TEST_CASE("what a component misses is found") {
