@@ -43,7 +43,7 @@ TEST_CASE("a kitchen's visitors are loaded before they come") {
         const auto loading = controller->CacheVisitors("Test", false);
         game.World.Step();
         CHECK(loading.Result().IsResolved() == isEnough);
-        CHECK(controller->GetVisitors("Test").size() == static_cast<size_t>(available));
+        CHECK(controller->GetVisitors("Test").size() == static_cast<size_t>(isEnough ? available : 0));
         CHECK(downloads == kinds + (kinds - available));  // what failed gets one more chance
         controller->ClearVisitorCache();
         CHECK(controller->GetVisitors("Test").empty());

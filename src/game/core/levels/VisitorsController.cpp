@@ -48,14 +48,15 @@ Engine::Task<> VisitorsController::CacheVisitors(std::string restaurant, bool do
     for (const std::string& name : missing)
         loads.push_back(_bundles.LoadAssetFromBundleAsync(Runtime::ToLower(name), name));
     const size_t wanted = available + missing.size();
+    Runtime::OrderedMap<std::string, Visitor> loaded;
     for (size_t i = 0; i < missing.size(); ++i) {
         const Visitor visitor = co_await loads[i];
-        if (!visitor) continue;
-        _visitors.Set(missing[i], visitor);
-        ++available;
+        if (visitor) loaded.Set(missing[i], visitor);
     }
+    available += loaded.Count();
     if (available < wanted && available < MinimumLoadedVisitorsCount)
         throw LoadException("VisitorController: Could not load enough visitors");
+    for (const auto& [name, visitor] : loaded) _visitors.Set(name, visitor);
 }
 
 std::vector<VisitorsController::Visitor> VisitorsController::GetVisitors(
