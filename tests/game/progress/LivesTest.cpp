@@ -33,6 +33,9 @@ TEST_CASE_FIXTURE(LivesGame, "the first lives are given once, and bought ones st
     CHECK(EnergyManager(nullptr).TryBuyPackage(&package, true));
     Lives().AddEnergyAmount(1, false, true);
     CHECK(Lives().EnergyAmount() == 7);
+    Log.Take();
+    CHECK_FALSE(EnergyManager(nullptr).TryBuyPackage(nullptr, true));
+    CHECK(Log.Take() == Texts{"Error: EnergyPackage is null"});
 
     Lives().DecreaseEnergyAmount(99);
     CHECK_FALSE(Lives().TrySpendEnergy());

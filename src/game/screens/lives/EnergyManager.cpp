@@ -19,7 +19,7 @@ EnergyController& PlayerLives() {
 }
 
 bool CheckEnergyPackage(const EnergyPackageInfo* package) {
-    if (!package) QL::Log::TraceError(RerorodLogTag::State, "EnergyPackage [{0}] is null");
+    if (!package) QL::Log::TraceError(RerorodLogTag::State, "EnergyPackage is null");
     return package != nullptr;
 }
 
