@@ -1,4 +1,4 @@
-#include "game/cooking/Cooking.h"
+#include "game/kitchen/Cooking.h"
 #include "game/kitchen/places/PlaceGroup.h"
 #include "game/kitchen/rules/KitchenTrashManager.h"
 #include "game/screens/level/LevelStarter.h"

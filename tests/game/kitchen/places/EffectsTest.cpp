@@ -1,7 +1,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "game/common_ui/SkeletonAnimationWrapper.h"
-#include "game/cooking/Cooking.h"
+#include "game/kitchen/Cooking.h"
 #include "game/kitchen/orders/FloatingPictures.h"
 #include "game/kitchen/orders/FlyingItemsManager.h"
 #include "game/kitchen/orders/OrderSlider.h"

@@ -1,4 +1,4 @@
-#include "game/cooking/Cooking.h"
+#include "game/kitchen/Cooking.h"
 #include "game/kitchen/mechanics/AutoCuttingMechanic.h"
 #include "game/kitchen/mechanics/AutoRerorodMechanic.h"
 #include "game/kitchen/places/RerorodPlaceGroup.h"
