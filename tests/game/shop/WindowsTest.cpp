@@ -54,7 +54,7 @@ TEST_CASE("a player buys coins in the shop, after thinking better of it once") {
     player.Tap("coins_1/Buy");
     player.WaitFor("Test store: nothing is charged");
     player.Tap("Cancel");
-    player.WaitFor("Nothing has been charged");
+    player.WaitFor("The purchase was not completed");
     player.Tap("OK");
 
     player.Tap("coins_1/Buy");
@@ -82,7 +82,7 @@ TEST_CASE("the shop's overlay never outstays a payment") {
     SUBCASE("it is deferred") {
         TestStore().Choice = TestStore().Defers = true;
         player.ExpectError("purchase is deferred");
-        text = "needs approval";
+        text = "need approval";
     }
     player.Tap(button);
     player.WaitFor(text);
@@ -257,7 +257,7 @@ TEST_CASE("a shop that another window has replaced catches up when it is back") 
     TestStore().Choice = TestStore().Defers = true;
     player.ExpectError("purchase is deferred");
     player.Tap("single/Buy");
-    player.WaitFor("needs approval");
+    player.WaitFor("need approval");
     player.Wait(1);
     REQUIRE(!page.Owner().IsActiveInHierarchy());
     TestStore().ApproveDeferred();
