@@ -4,6 +4,8 @@
 
 #include "engine/device/Device.h"
 #include "game/config/shop/PurchasesConfig.h"
+#include "game/core/context/OrvantaContext.h"
+#include "game/core/context/RerorodConfigLoader.h"
 #include "game/core/rewards/CurrencyController.h"
 #include "game/core/rewards/RewardsController.h"
 #include "game/core/shop/PurchasesController.h"
@@ -61,6 +63,13 @@ inline Launch WithSales(const std::string& sales, std::vector<std::string> argum
                 EditConfig("Main/PurchasesConfig", "pack_type=\"Sale\"", "pack_type=\"HiddenPack\"");
                 EditConfig("Main/PurchasesConfig", "</purchases>", sales + "</purchases>");
             }};
+}
+
+/// A download that reaches the running game; see EditConfig.
+inline void PublishConfig(const std::string& name, const std::string& text, const std::string& replacement) {
+    EditConfig(name, text, replacement);
+    OrvantaContext::Instance().ConfigsLoader->ClearEmbeddedConfigs();
+    Player::State().TryRefreshConfigs();
 }
 
 /// Hears the events of one run of the game.

@@ -167,9 +167,10 @@ PurchaseProcessingResult PurchaseWrapper::ProcessPurchase(const Services::StoreP
     transaction->TransactionId = purchase.TransactionId;
     if (receipt.IsPending) return PurchaseProcessingResult::Pending;
 
+    _isGranted = false;
     CloseTransaction(*transaction, TransactionState::COMPLETED);
-    return _dataProvider->TrySaveGrants() ? PurchaseProcessingResult::Complete
-                                          : PurchaseProcessingResult::Pending;
+    return _isGranted && _dataProvider->TrySaveGrants() ? PurchaseProcessingResult::Complete
+                                                        : PurchaseProcessingResult::Pending;
 }
 
 void PurchaseWrapper::OnPurchaseFailed(const Services::StoreFailure& failure) {

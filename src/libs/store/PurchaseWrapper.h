@@ -58,6 +58,9 @@ public:
     bool TryStartBuyProduct(const std::string& purchaseName, std::optional<TransactionData>& transaction);
     /// The latest payment that was started has not been answered.
     bool IsPaying() const { return !_awaitedProductId.empty(); }
+    /// Whoever gives the goods of a completed payment says so while it is being reported. The store keeps all
+    /// others, and reports them again.
+    void ConfirmGrant() { _isGranted = true; }
     /// On iOS only. What is restored comes as a result like any other.
     Engine::Promise<bool> TryRestorePurchases();
 
@@ -81,6 +84,7 @@ private:
     Runtime::OrderedMap<std::string, Services::StoreProduct> _products;
     Runtime::OrderedMap<std::string, TransactionData> _pendingTransactions;  // by product id
     std::string _awaitedProductId;
+    bool _isGranted = false;  // the payment that is being reported
     Engine::CancellationSource _patience;
 };
 

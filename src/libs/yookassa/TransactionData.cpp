@@ -16,6 +16,7 @@ DESCRIBE(TransactionData, "QL.YooMoneyPurchaseWrapper.TransactionData") {
     type.member("Status", &TransactionData::Status);
     type.member("Success", &TransactionData::Success);
     type.member("Deferred", &TransactionData::Deferred);
+    type.member("StoreProductId", &TransactionData::StoreProductId).note(JsonEmptyIsNull{});
 }
 
 }  // namespace QL

@@ -22,6 +22,9 @@ struct TransactionData {
     OrderStatus Status = OrderStatus::Pending;
     bool Success = false;
     bool Deferred = false;
+    /// What the platform's store calls the same product: the purchase's name may not outlast the payment.
+    /// Empty in payments that were saved without it.
+    std::string StoreProductId;
 };
 
 }  // namespace QL

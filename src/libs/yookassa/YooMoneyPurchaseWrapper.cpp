@@ -101,17 +101,15 @@ void YooMoneyPurchaseWrapper::Stop() {
     RemovePendingTransaction();
 }
 
-std::string YooMoneyPurchaseWrapper::MakePurchaseRequest(const std::string& purchaseName) const {
-    const std::optional<ProductData> product = _dataProvider->GetPurchaseData(purchaseName);
-    if (!product || product->Price <= 0) throw ProductNotFoundException(purchaseName);
+std::string YooMoneyPurchaseWrapper::MakePurchaseRequest(const ProductData& product) const {
     using Object = JsonValue::Object;
-    const Object amount{{"value", JsonValue::Number{Runtime::ToText(product->Price, "F2")}},
+    const Object amount{{"value", JsonValue::Number{Runtime::ToText(product.Price, "F2")}},
                         {"currency", "RUB"}};
     const Object confirmation{{"type", "redirect"}, {"return_url", _callbackUrl}};
     const Object request{{"amount", amount},
                          {"confirmation", confirmation},
                          {"capture", true},
-                         {"description", product->Description}};
+                         {"description", product.Description}};
     return JsonValue(request).ToString();
 }
 
@@ -122,9 +120,11 @@ Engine::Task<std::optional<TransactionData>> YooMoneyPurchaseWrapper::CreateTran
         co_return std::nullopt;
     }
     Trace("CreateTransaction: begin purchasing sequence for '" + purchaseName + "'");
+    const std::optional<ProductData> product = _dataProvider->GetPurchaseData(purchaseName);
+    if (!product || product->Price <= 0) throw ProductNotFoundException(purchaseName);
     Engine::HttpRequest request{.Url = _paymentEndpoint,
                                 .Method = Engine::HttpMethod::Post,
-                                .Body = MakePurchaseRequest(purchaseName),
+                                .Body = MakePurchaseRequest(*product),
                                 .TimeoutSeconds = DefaultTimeout};
     request.Headers.Set("Idempotence-Key", Runtime::NewGuid());
     Trace("SendPurchaseRequest: sending purchase request'");
@@ -140,8 +140,11 @@ Engine::Task<std::optional<TransactionData>> YooMoneyPurchaseWrapper::CreateTran
         Trace("ProcessPurchaseResponse: response don't contains confirmation_url", LogType::Error);
         co_return std::nullopt;
     }
-    const TransactionData transaction{purchaseName, CheckedOrderId(TextOf(payment, "id")), url, std::nullopt,
-                                      StatusOf(payment)};
+    const TransactionData transaction{.ProductId = purchaseName,
+                                      .OrderId = CheckedOrderId(TextOf(payment, "id")),
+                                      .OrderUrl = url,
+                                      .Status = StatusOf(payment),
+                                      .StoreProductId = product->StoreProductId};
     _activeTransaction = transaction;
     _updater.Start();
     co_return transaction;

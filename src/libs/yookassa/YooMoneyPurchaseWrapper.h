@@ -27,6 +27,7 @@ struct ProductData {
     double Price = 0;
     /// For the payment page.
     std::string Description;
+    std::string StoreProductId = {};
 };
 
 /// What the client wants to know about the game.
@@ -98,7 +99,7 @@ private:
     Engine::Task<> CheckOrderStatus();
     Engine::Task<JsonValue> RequestStatus(std::string orderId, int timeout);
     Engine::Task<std::shared_ptr<Engine::HttpCall>> Send(Engine::HttpRequest request);
-    std::string MakePurchaseRequest(const std::string& purchaseName) const;
+    std::string MakePurchaseRequest(const ProductData& product) const;
     void Trace(const std::string& message, LogType type = LogType::Log) const;
 
     const std::shared_ptr<const IPurchaseDataProvider> _dataProvider;

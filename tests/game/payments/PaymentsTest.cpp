@@ -20,9 +20,11 @@ using Reason = PurchaseFailReason;
 /// A player without coins who buys whatever is offered.
 class Buyer : public Player {
 public:
-    explicit Buyer(PaymentServer* server = nullptr, const std::string& currency = "RUB")
+    explicit Buyer(PaymentServer* server = nullptr, const std::string& currency = "RUB",
+                   const std::function<void()>& editConfigs = {})
         : Player(WithCoins(0),
                  {.Arguments = {"--flag", server ? "yoo_money=true" : "yoo_money=false"}, .Prepare = [=] {
+                      if (editConfigs) editConfigs();
                       TestStore().Choice = true;
                       if (!server) return;
                       TestStore().Currency = currency;
@@ -106,6 +108,62 @@ TEST_CASE("what is paid on the payment page is granted once, at whichever step t
         CHECK(server.Payments().size() == 1);
         CHECK(Saved().YooMoneyPendingTransactions.IsEmpty());
     }
+}
+
+TEST_CASE("what was paid on the payment page waits until the configs tell what it is, by whatever name") {
+    const std::string usual = R"(name="coins_1" product_id="coins_1")";
+    for (const bool isOldSave : {false, true}) {
+        CAPTURE(isOldSave);
+        std::string entry = usual, productId = "coins_1";
+        PaymentServer server;
+        Buyer player(&server, "RUB", [&] {
+            EditConfig("Main/PurchasesConfig", usual, entry);
+            EditConfig("Main/CountryPurchaseConversionConfig", R"(base_id="coins_1")",
+                       R"(base_id=")" + productId + "\"");
+        });
+        player.OpenPaymentPage();
+        if (isOldSave) {
+            Saved().YooMoneyPendingTransactions.At("coins_1").StoreProductId.clear();
+            Player::State().Save(true);
+        }
+        server.SetStatus("succeeded");
+
+        entry = R"(name="coins_1b")";
+        player.Kill();
+        player.Linger(11);
+        CHECK(AllCoins() == 0);
+        CHECK(Saved().YooMoneyPendingTransactions.Count() == 1);
+
+        entry = R"(name="coins_1b" product_id="coins_1b")";
+        productId = "coins_1b";
+        player.Restart();
+        player.Await([] { return AllCoins() > 0; });
+        player.Linger(6);
+        CHECK(AllCoins() == CoinsOf("coins_1b"));
+        CHECK(Saved().YooMoneyPendingTransactions.IsEmpty());
+        CHECK(Saved().PendingPurchases.empty());
+    }
+}
+
+TEST_CASE("a purchase that the configs drop while its sheet is open stays with the store until it is back") {
+    Buyer player;
+    TestStore().Choice.reset();
+    player.Tap("TopBar/Coins");
+    player.Tap("coins_1/Buy");
+    player.WaitFor("Test store: nothing is charged");
+    PublishConfig("Main/PurchasesConfig", R"(name="coins_1" product_id="coins_1")", R"(name="gone")");
+    player.LetPass(Runtime::TimeSpan::FromMinutes(2));
+    player.ExpectError("Info not found for coins_1");
+    player.Tap("Buttons/Confirm");
+    player.WaitFor("not complete yet");
+    player.Tap("OK");
+    CHECK(AllCoins() == 0);
+    CHECK(TestStore().UnfinishedCount() == 1);
+
+    PublishConfig("Main/PurchasesConfig", R"(name="gone")", R"(name="coins_1" product_id="coins_1")");
+    player.Wait(0.5);
+    CHECK(AllCoins() == CoinsOf("coins_1"));
+    CHECK(TestStore().UnfinishedCount() == 0);
 }
 
 TEST_CASE("a payment stays with the store for as long as its grant cannot be saved") {

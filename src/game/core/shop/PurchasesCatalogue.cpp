@@ -215,8 +215,9 @@ PurchasesController::Purchase PurchasesController::FindPurchaseByProductId(
                 shortId = product.BaseId;
         }
     }
-    for (const auto& [name, purchase] : _activePurchases) {
-        if (purchase->ShortProductId == shortId) return purchase;
+    for (const auto& [name, records] : _config->PurchasesByNames()) {
+        const Purchase& purchase = records.front();
+        if (purchase->ShortProductId == shortId && GetRewardPackForPurchase(purchase)) return purchase;
     }
     return nullptr;
 }

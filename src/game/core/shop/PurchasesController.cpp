@@ -167,7 +167,7 @@ Runtime::DateTime PurchasesController::Now() const {
 
 void PurchasesController::InitIapController() {
     _iapController->Init(std::make_shared<PurchaseDataProvider>(*this),
-                         [this](const UpdatedPurchaseState& result) { ProcessIapPurchase(result); });
+                         [this](const UpdatedPurchaseState& result) { return ProcessIapPurchase(result); });
     WaitIapControllerReady().Forget();
 }
 
@@ -288,7 +288,19 @@ bool PurchasesController::TryStartPurchase(const std::string& purchaseName) {
     return false;
 }
 
-void PurchasesController::ProcessIapPurchase(const UpdatedPurchaseState& result) {
+PurchasesController::Purchase PurchasesController::FindPaidPurchase(
+    const QL::Store::TransactionData& transaction) const {
+    const auto pending = FindPending(_state->PendingPurchases, transaction);
+    const bool isPending = pending != _state->PendingPurchases.end();
+    const Purchase named = GetPurchaseInfo(isPending ? pending->PurchaseName : transaction.PurchaseName);
+    const Purchase sold = FindPurchaseByProductId(
+        isPending && transaction.ProductId.empty() ? pending->FullProductId : transaction.ProductId);
+    // Several purchases may share a product, and a name may have passed to another one.
+    const bool isNameRight = named && (!sold || sold->ShortProductId == named->ShortProductId);
+    return isNameRight && GetRewardPackForPurchase(named) ? named : sold;
+}
+
+bool PurchasesController::ProcessIapPurchase(const UpdatedPurchaseState& result) {
     const QL::Store::TransactionData& transaction = result.TransactionData;
     const auto pending = FindPending(_state->PendingPurchases, transaction);
     const bool wasPending = pending != _state->PendingPurchases.end();
@@ -297,23 +309,29 @@ void PurchasesController::ProcessIapPurchase(const UpdatedPurchaseState& result)
         if (wasPending)
             QL::EventManager::Fire(PurchaseStateUpdated{GetPurchaseInfo(pending->PurchaseName), false,
                                                         PurchaseFailReason::DuplicateTransaction});
-        return;
+        return true;
     }
 
     const std::string purchaseName = wasPending ? pending->PurchaseName : transaction.PurchaseName;
-    Purchase product = GetPurchaseInfo(purchaseName);
+    const Purchase product = result.IsSuccess ? FindPaidPurchase(transaction) : GetPurchaseInfo(purchaseName);
     // What is paid is owed, also when the game no longer remembers having asked for it.
-    if (!product && result.IsSuccess) product = FindPurchaseByProductId(transaction.ProductId);
     const bool isGranted = result.IsSuccess && product;
-    if (!wasPending && !isGranted)
-        return ReportPurchaseFault<PendingPurchaseInfoNotFoundException>(
-            "Can't find pending info for purchase " + transaction.ProductId);
+    if (!wasPending && !isGranted) {
+        ReportPurchaseFault<PendingPurchaseInfoNotFoundException>("Can't find pending info for purchase " +
+                                                                  transaction.ProductId);
+        return false;
+    }
+    if (result.IsFinal() && !product)
+        ReportPurchaseFault<Runtime::Exception>("Purchase failed. Info not found for " + purchaseName);
+    if (result.IsSuccess && !product) {
+        // The configs may tell again what it was: until then it stays pending, by the name that it has here.
+        QL::EventManager::Fire(PurchaseStateUpdated{nullptr, false, PurchaseFailReason::PurchaseDeferred});
+        return false;
+    }
 
     if (result.IsFinal()) {
         const UnsaveGroup group = Owner.BeginGroupSave();
         if (wasPending) _state->PendingPurchases.erase(pending);
-        if (!product)
-            ReportPurchaseFault<Runtime::Exception>("Purchase failed. Info not found for " + purchaseName);
         if (isGranted) Grant(product, transaction.TransactionId);
     }
     if (isGranted) {
@@ -326,6 +344,7 @@ void PurchasesController::ProcessIapPurchase(const UpdatedPurchaseState& result)
         QL::EventManager::Fire(DoublePurchaseEnded{});
     }
     QL::EventManager::Fire(PurchaseStateUpdated{product, isGranted, result.FailReason});
+    return isGranted;
 }
 
 void PurchasesController::Grant(const Purchase& product, const std::string& transactionId) {

@@ -19,6 +19,10 @@ namespace QL {
 class ResourcePack;
 }  // namespace QL
 
+namespace QL::Store {
+struct TransactionData;
+}  // namespace QL::Store
+
 namespace Rerorod {
 
 class DefsController;
@@ -82,13 +86,14 @@ public:
     /// The product's id in this store and the player's country.
     std::string GetFullProductId(const std::string& shortProductId) const;
     std::vector<std::string> GetAllProductIds() const;
-    /// What a payment for that product buys, from whichever country it was made.
-    Purchase FindPurchaseByProductId(const std::string& productId) const;
 
     // Money
     /// True when the payment is on its way.
     bool TryStartPurchase(const std::string& purchaseName);
-    void ProcessIapPurchase(const UpdatedPurchaseState& result);
+    /// Whether what was paid for is the player's, be it since an earlier call.
+    bool ProcessIapPurchase(const UpdatedPurchaseState& result);
+    /// What a payment buys, though the configs may call it otherwise by now. Null while they do not tell.
+    Purchase FindPaidPurchase(const QL::Store::TransactionData& transaction) const;
     /// Records a payment that no store has seen, and gives nothing for it. The caller saves.
     void AddFakePurchase(const std::string& productId, const std::string& productName, float price);
     bool IsPayer() const;
@@ -156,6 +161,8 @@ private:
     bool CanUseYooMoney() const;
 
     bool CanStartPurchase(const std::string& purchaseName);
+    /// From whichever country the product was paid.
+    Purchase FindPurchaseByProductId(const std::string& productId) const;
     void RemoveExpiredPendingPurchases();
     void Grant(const Purchase& product, const std::string& transactionId);
     void RecordPayment(const std::string& purchaseName, const std::string& productId, float price);

@@ -38,7 +38,8 @@ struct PurchaseStart {
 /// callback, which also hears of payments that were begun in earlier runs. One that it refuses does neither.
 class IIapController {
 public:
-    using Callback = std::function<void(const UpdatedPurchaseState& result)>;
+    /// True when what was paid for is the player's. Until then the payment must stay open.
+    using Callback = std::function<bool(const UpdatedPurchaseState& result)>;
 
     virtual ~IIapController() = default;
 

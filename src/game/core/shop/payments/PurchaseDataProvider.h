@@ -6,6 +6,7 @@
 #include "game/core/shop/PurchasesController.h"
 #include "game/core/state/GameState.h"
 #include "libs/store/IPurchaseDataProvider.h"
+#include "libs/store/TransactionData.h"
 
 namespace Rerorod {
 
@@ -26,7 +27,8 @@ public:
         return purchaseName;
     }
     std::string GetPurchaseNameByProductId(const std::string& productId) const override {
-        return _controller.FindPurchaseByProductId(productId) ? productId : "";
+        return _controller.FindPaidPurchase({.ProductId = productId, .PurchaseName = productId}) ? productId
+                                                                                                 : "";
     }
     bool TrySaveGrants() override { return GameState::Instance().SaveGlobalOnly(); }
 

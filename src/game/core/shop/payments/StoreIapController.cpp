@@ -98,8 +98,9 @@ void StoreIapController::OnPurchaseStatusChanged(const QL::Store::TransactionDat
     const PurchaseFailReason reason = transaction.IsDeferred
                                           ? PurchaseFailReason::PurchaseDeferred
                                           : ConvertFailureReason(transaction.FailureReason);
-    _purchaseStateChangedCallback(
+    const bool isGranted = _purchaseStateChangedCallback(
         {transaction.CurrentState == QL::Store::TransactionState::COMPLETED, reason, transaction});
+    if (isGranted && _wrapper) _wrapper->ConfirmGrant();
 }
 
 }  // namespace Rerorod

@@ -9,6 +9,7 @@
 #include "game/basics/enums/PurchaseEnums.h"
 #include "game/core/analytics/GameAnalytics.h"
 #include "game/core/analytics/records/OfferRecords.h"
+#include "game/core/shop/PurchasesController.h"
 #include "game/core/shop/payments/StoreIapController.h"
 #include "game/core/shop/payments/YooMoneyPurchaseDataProvider.h"
 #include "game/core/shop/payments/YooMoneyWrapperExtensions.h"
@@ -139,7 +140,7 @@ Engine::Task<bool> YooMoneyIapController::TryResume(QL::TransactionData saved) {
     if (_wrapper->HasActiveTransaction())
         OpenPage(saved);
     else
-        CompletePurchase(saved, true, true);
+        CompletePurchase(saved, {.CancelledByFocus = true, .RequestStatusFailed = true});
     co_return true;
 }
 
@@ -156,7 +157,7 @@ Engine::Task<> YooMoneyIapController::CreateTransaction(std::string purchaseName
     _wrapper->RemovePendingTransaction();
     QL::TransactionData none;
     none.ProductId = purchaseName;
-    CompletePurchase(none, false, true);
+    CompletePurchase(none, {.RequestStatusFailed = true});
 }
 
 void YooMoneyIapController::OpenPage(const QL::TransactionData& transaction) {
@@ -183,17 +184,24 @@ Engine::Task<YooMoneyIapController::OrderStatusInfo> YooMoneyIapController::GetT
     co_return info;
 }
 
+/// There is no use in asking after a payment whose goods the configs do not tell, or not at the moment.
+static bool CanGive(const QL::TransactionData& payment) {
+    return GameState::Instance().PurchasesController->FindPaidPurchase(CreateTransactionData(payment)) !=
+           nullptr;
+}
+
 Engine::Task<> YooMoneyIapController::CheckPendingTransactions() {
     if (_checkPendingTransactionsStarted || !_wrapper->IsReady() || IsPaying() ||
         !_dataProvider->HasInternetConnection())
         co_return;
     _checkPendingTransactionsStarted = true;
     const SavedPayments payments = _pendingTransactionsGetter();
-    for (const auto& payment : payments) {
-        const OrderStatusInfo info = co_await GetTransactionStatus(payment.Value);
+    for (const auto& [purchaseName, payment] : payments) {
+        if (!CanGive(payment)) continue;
+        const OrderStatusInfo info = co_await GetTransactionStatus(payment);
         if (IsStopped() || IsPaying()) break;
-        if (info.OrderStatus == QL::OrderStatus::Canceled) Forget(payment.Value);
-        if (info.OrderStatus == QL::OrderStatus::Succeeded) CompletePaid(payment.Value);
+        if (info.OrderStatus == QL::OrderStatus::Canceled) Forget(payment);
+        if (info.OrderStatus == QL::OrderStatus::Succeeded) CompletePaid(payment);
     }
     _checkPendingTransactionsStarted = false;
 }
@@ -219,7 +227,8 @@ Engine::Task<> YooMoneyIapController::StopWaitingAfter(double seconds) {
         !_hasFocus)
         co_return;
     _wrapper->RemovePendingTransaction();
-    CompletePurchase(transaction, true, info.RequestStatusFailed);
+    CompletePurchase(transaction,
+                     {.CancelledByFocus = true, .RequestStatusFailed = info.RequestStatusFailed});
 }
 
 /// Only the save knows of an open payment: without it, the money of a player who does not come back is lost.
@@ -250,20 +259,22 @@ void YooMoneyIapController::CompletePaid(QL::TransactionData transaction) {
 
 void YooMoneyIapController::OnPurchaseCompleted(const QL::TransactionData& transaction) {
     if (!IsSaved(transaction)) return;
-    CompletePurchase(transaction, false, false);
-    if (!IsStopped()) Forget(transaction);
+    const bool isGranted = CompletePurchase(transaction, {});
+    const bool isOwed = transaction.Success && !isGranted;
+    if (!isOwed && !IsStopped()) Forget(transaction);
 }
 
-void YooMoneyIapController::CompletePurchase(const QL::TransactionData& transaction, bool cancelledByFocus,
-                                             bool requestStatusFailed) {
+bool YooMoneyIapController::CompletePurchase(const QL::TransactionData& transaction,
+                                             Circumstances circumstances) {
+    const auto [cancelledByFocus, requestStatusFailed] = circumstances;
     Trace(
         Runtime::Format("CompletePurchase: transaction completed for '{0}', success: '{1}', deferred: '{2}', "
                         "cancelledByFocus: '{3}', requestStatusFailed: '{4}'",
                         transaction.ProductId, transaction.Success, transaction.Deferred, cancelledByFocus,
                         requestStatusFailed));
-    _purchaseStateChangedCallback({transaction.Success,
-                                   GetFailReason(transaction, cancelledByFocus, requestStatusFailed),
-                                   CreateTransactionData(transaction)});
+    return _purchaseStateChangedCallback({transaction.Success,
+                                          GetFailReason(transaction, cancelledByFocus, requestStatusFailed),
+                                          CreateTransactionData(transaction)});
 }
 
 void YooMoneyIapController::Trace(const std::string& message, QL::LogType type) const {

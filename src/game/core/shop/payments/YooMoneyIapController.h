@@ -28,7 +28,8 @@ class StoreIapController;
 
 /// Pays on the pages of YooKassa, in the player's browser; prices still come from the platform's store. The
 /// player leaves the game to pay and may never come back to this run of it, so every open payment is saved,
-/// and asked after until it has ended. A payment is completed only while its saved entry is there.
+/// and asked after until it has ended. A payment is completed only while its saved entry is there, and one
+/// that is paid stays there until its goods are the player's.
 class YooMoneyIapController : public IIapController,
                               public std::enable_shared_from_this<YooMoneyIapController> {
 public:
@@ -63,6 +64,12 @@ private:
         QL::OrderStatus OrderStatus = QL::OrderStatus::Pending;
         bool RequestStatusFailed = true;
     };
+    /// What is to be said of a payment beside its own status.
+    struct Circumstances {
+        /// The player is back from the payment page, and it is still open.
+        bool CancelledByFocus = false;
+        bool RequestStatusFailed = false;
+    };
 
     void InitializeClient();
     bool IsStopped() const { return _life.IsCancelled(); }
@@ -82,10 +89,11 @@ private:
     bool TryRemember(const QL::TransactionData& transaction);
     bool IsSaved(const QL::TransactionData& transaction) const;
     void Forget(const QL::TransactionData& transaction);
+
     void CompletePaid(QL::TransactionData transaction);
     void OnPurchaseCompleted(const QL::TransactionData& transaction);
-    void CompletePurchase(const QL::TransactionData& transaction, bool cancelledByFocus,
-                          bool requestStatusFailed);
+    /// Tells the game; true when it has given what was paid for.
+    bool CompletePurchase(const QL::TransactionData& transaction, Circumstances circumstances);
     void Trace(const std::string& message, QL::LogType type = QL::LogType::Log) const;
 
     const QL::LogCallback _logCallback;

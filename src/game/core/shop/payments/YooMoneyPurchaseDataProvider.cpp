@@ -21,9 +21,10 @@ std::optional<QL::ProductData> YooMoneyPurchaseDataProvider::GetPurchaseData(
     const std::string& purchaseName) const {
     const auto info = GameState::Instance().PurchasesController->GetPurchaseInfo(purchaseName);
     if (!info) return std::nullopt;
-    const double price = Configs::IsProd() ? GetPrice(_game->GetFullProductId(info->ShortProductId))
-                                           : GetReferencePrice(purchaseName) * QaRoublesPerDollar;
-    return QL::ProductData{price, purchaseName};
+    const std::string storeProductId = _game->GetFullProductId(info->ShortProductId);
+    const double price =
+        Configs::IsProd() ? GetPrice(storeProductId) : GetReferencePrice(purchaseName) * QaRoublesPerDollar;
+    return QL::ProductData{price, purchaseName, storeProductId};
 }
 
 }  // namespace Rerorod

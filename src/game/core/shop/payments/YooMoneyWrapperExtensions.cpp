@@ -34,7 +34,8 @@ PurchaseFailReason GetFailReason(const QL::TransactionData& transaction, bool ca
 QL::Store::TransactionData CreateTransactionData(const QL::TransactionData& transaction) {
     QL::Store::TransactionData data;
     data.PurchaseName = transaction.ProductId.value_or("");
-    if (const auto info = GameState::Instance().PurchasesController->GetPurchaseInfo(data.PurchaseName))
+    data.ProductId = transaction.StoreProductId;
+    if (const auto info = GameState::Instance().PurchasesController->FindPaidPurchase(data))
         data.ProductId = info->ShortProductId;
     data.TransactionId = transaction.OrderId.value_or("");
     data.CurrentState = GetTransactionState(transaction);
