@@ -17,6 +17,7 @@ namespace QL {
 namespace {
 
 constexpr int64_t LargestAnswer = 1 << 20;
+constexpr int64_t NotFound = 404;
 
 const JsonValue* MemberOf(const JsonValue& object, const std::string& key) {
     return object.AsDict() ? object.AsDict()->Find(key) : nullptr;
@@ -46,6 +47,26 @@ const std::string& CheckedOrderId(const std::string& id) {
     const auto isPlain = [](unsigned char c) { return std::isalnum(c) || c == '-' || c == '_'; };
     if (id.empty() || !std::ranges::all_of(id, isPlain)) throw PaymentServiceException("Unusable payment id");
     return id;
+}
+
+/// The service explains each refusal in an object of its own. Null when somebody else has answered.
+JsonValue RefusalOf(const Engine::HttpCall& call) {
+    try {
+        return JsonValue::Parse(call.Text());
+    } catch (const JsonException&) {
+        return {};
+    }
+}
+
+/// It ends up in logs, and must not tell of the headers.
+std::string ErrorTextOf(const Engine::HttpCall& call) {
+    const JsonValue refusal = RefusalOf(call);
+    return Runtime::Format("{0}: {1}, code: '{2}', description: '{3}'", call.Request().Url, call.Error(),
+                           TextOf(refusal, "code"), TextOf(refusal, "description"));
+}
+
+void ThrowIfFailed(const Engine::HttpCall& call) {
+    if (call.Result() != Engine::HttpResult::Success) throw PaymentServiceException(ErrorTextOf(call));
 }
 
 std::string ReceiptOf(const JsonValue& payment) {
@@ -130,6 +151,7 @@ Engine::Task<std::optional<TransactionData>> YooMoneyPurchaseWrapper::CreateTran
     Trace("SendPurchaseRequest: sending purchase request'");
     const auto sending = Send(request);
     const std::shared_ptr<Engine::HttpCall> call = co_await sending;
+    ThrowIfFailed(*call);
     Trace(Runtime::Format("SendPurchaseRequest: purchase response received, code: '{0}'", call->Status()));
     if (!_isReady) co_return std::nullopt;
 
@@ -188,6 +210,12 @@ Engine::Task<JsonValue> YooMoneyPurchaseWrapper::RequestStatus(std::string order
     const auto sending =
         Send({.Url = _paymentEndpoint + "/" + CheckedOrderId(orderId), .TimeoutSeconds = timeout});
     const std::shared_ptr<Engine::HttpCall> call = co_await sending;
+    // Any web server may say so of an address, but only the service of a payment.
+    if (call->Status() == NotFound && RefusalOf(*call).AsDict()) {
+        Trace("RequestStatus: the payment is unknown: " + ErrorTextOf(*call), LogType::Error);
+        co_return JsonValue::Object{{"id", orderId}, {"status", "canceled"}};
+    }
+    ThrowIfFailed(*call);
     co_return JsonValue::Parse(call->Text());
 }
 
@@ -197,9 +225,6 @@ Engine::Task<std::shared_ptr<Engine::HttpCall>> YooMoneyPurchaseWrapper::Send(En
     request.BodyLimit = LargestAnswer;
     const std::shared_ptr<Engine::HttpCall> call = Engine::Http::Shared().Send(request);
     while (!call->IsDone()) co_await Engine::NextFrame();
-    // Errors end up in logs: they must not tell of the headers.
-    if (call->Result() != Engine::HttpResult::Success)
-        throw PaymentServiceException(request.Url + ": " + call->Error());
     co_return call;
 }
 

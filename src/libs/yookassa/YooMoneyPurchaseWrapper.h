@@ -80,7 +80,7 @@ public:
 
     /// Each call makes a new payment. Nothing when there is no page to pay on.
     Engine::Task<std::optional<TransactionData>> CreateTransaction(std::string purchaseName);
-    /// Only asks.
+    /// Only asks. A payment that the service does not know counts as canceled.
     Engine::Task<OrderStatus> GetTransactionStatus(TransactionData transaction,
                                                    int requestTimeout = DefaultTimeout);
     /// Follows a payment that was made before. One that has ended is reported at once, and stays the active

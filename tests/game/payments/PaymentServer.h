@@ -23,7 +23,7 @@ public:
         const std::lock_guard lock(_mutex);
         return _payments;
     }
-    /// Of the latest: what the player did on its page.
+    /// Of the latest: what the player did on its page. Empty when the service does not know it any more.
     void SetStatus(const std::string& status) {
         const std::lock_guard lock(_mutex);
         _payments.at(_payments.size() - 1).Status = status;
@@ -57,6 +57,10 @@ private:
         using Object = QL::JsonValue::Object;
         const std::string id = Runtime::Format("order-{0}", index);
         const std::string& status = _payments.at(index).Status;
+        if (status.empty())
+            return LoopbackServer::Answer(
+                "404 Not Found", "",
+                R"({"type":"error","code":"not_found","description":"Payment doesn't exist"})");
         const Object page{{"type", "redirect"}, {"confirmation_url", "https://pay.example/" + id}};
         const Object payment{
             {"id", id}, {"status", status}, {"paid", status == "succeeded"}, {"confirmation", page}};

@@ -383,6 +383,25 @@ TEST_CASE("a player who is back from the payment page without having paid") {
     }
 }
 
+TEST_CASE("a payment that the service does not know any more stands in nobody's way") {
+    PaymentServer server;
+    Buyer player(&server);
+    player.OpenPaymentPage();
+    server.SetStatus("");
+    player.ExpectError("code: 'not_found', description: 'Payment doesn't exist'");
+    SUBCASE("the game follows it") {
+        Heard<PurchaseStateUpdated> results;
+        player.Await([&] { return !results.empty(); });
+        CHECK(results[0].FailReason == Reason::UserCancelled);
+    }
+    SUBCASE("the game finds it in its save") {
+        player.Kill();
+        player.Await([] { return Saved().YooMoneyPendingTransactions.IsEmpty(); });
+    }
+    player.OpenPaymentPage();
+    CHECK(Buyer::Pages().back() == "https://pay.example/order-1");
+}
+
 TEST_CASE("a payment that cannot be created is a plain failure, and opens nothing") {
     const auto ok = [](const std::string& body) { return LoopbackServer::Answer("200 OK", "", body); };
     const auto payment = [&](const std::string& id, const std::string& status, const std::string& url) {

@@ -78,6 +78,32 @@ TEST_CASE("a payment that succeeded without being paid is no success") {
           R"({"id":"a","status":"succeeded","paid":false,"refundable":false,"test":false})");
 }
 
+TEST_CASE("only the service itself can say that it does not know a payment") {
+    struct Case {
+        Engine::ScriptedAnswer Answer;
+        bool IsCanceled;
+    };
+    const Case cases[] = {
+        {{.Status = 404, .Body = R"({"code":"not_found","description":"No such payment"})"}, true},
+        {{.Status = 404, .Body = "<html>No such page</html>"}, false},
+        {{.Status = 401, .Body = R"({"code":"invalid_credentials","description":"Wrong key"})"}, false},
+    };
+    for (const auto& [answer, isCanceled] : cases) {
+        CAPTURE(answer.Body);
+        Till till;
+        till.Http->Answer("*/a", answer);
+        QL::TransactionData transaction;
+        transaction.OrderId = "a";
+        const auto asking = till.Client->GetTransactionStatus(transaction);
+        till.Run(5);
+        REQUIRE(asking.Result().IsRejected() == !isCanceled);
+        if (isCanceled)
+            CHECK(asking.Result().Value() == QL::OrderStatus::Canceled);
+        else if (answer.Status == 401)
+            CHECK(asking.Result().Error()->ToString().find("description: 'Wrong key'") != std::string::npos);
+    }
+}
+
 TEST_CASE("nothing is sent for a product without a price, and a failure does not tell the key") {
     Till till;
     const auto creating = till.Client->CreateTransaction("free");
