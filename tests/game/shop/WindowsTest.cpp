@@ -307,6 +307,22 @@ TEST_CASE("a player who lacks the coins for a booster buys them and is back in t
     CHECK(boosters->GetBoosterAmount(BoosterType::LetterClue) > before);
 }
 
+TEST_CASE("a booster's window asks what the booster costs now, whenever the player's coins change") {
+    Player player(WithCoins(0, 12), WithSales(""));
+    player.Tap("Level 13");
+    player.WaitForPuzzle();
+    GameState::TryGetManager<BoosterManager>()->ShowBoosterWindow(BoosterType::LetterClue, false);
+    player.WaitFor("BoosterWindow/Buttons/Buy");
+    PublishConfig("Main/DefsConfig", R"(booster_price="60")", R"(booster_price="65")");
+    REQUIRE(player.Sees("60"));
+    Player::State().CurrencyController->AddCurrency(CurrencyType::Soft, 100, "test");
+    player.Wait(0.1);
+    CHECK(player.Sees("65"));
+    player.Tap("BoosterWindow/Buttons/Buy");
+    WaitForQuiet(player);
+    CHECK(Wallet() == 35);
+}
+
 TEST_CASE("the end of ads leaves the shop's list as soon as it is bought") {
     Player player(WithCoins(0, 60), WithSales(""));
     TestStore().Choice = true;

@@ -17,6 +17,7 @@ class ButtonWrapper;
 class HintView;
 class PriceButtonView;
 class TextWrapper;
+struct CurrencyChanged;
 
 /// Sells a pack of one booster for coins. Those that are used inside a level can also be had for a video, one
 /// at a time. What follows a purchase, or a lack of coins, is up to the window.
@@ -43,7 +44,9 @@ public:
     void DeInit();
 
 private:
+    void SetupBuyButton();
     void SetupAdButton();
+    void OnCurrencyChanged(const CurrencyChanged& event);
     void Buy();
     void WatchAd();
     void Finish(bool isComplete);
