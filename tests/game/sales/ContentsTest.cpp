@@ -84,8 +84,10 @@ TEST_CASE("a small offer shows the end of ads alone, or among the rest") {
     Player player(WithCoins(0));
     const auto view = BuildView(R"(
         <object>
+            <Image/>
             <SmallOfferTemplate DefaultBlockRoot="All" CoinsBlock="All/Coins" CurrencyText="All/Coins/Count"
-                                noAdsBlock="All/NoAds" NoAdsOnlyView="Only"/>
+                                noAdsBlock="All/NoAds" NoAdsOnlyView="Only" OfferBackground="."
+                                Coins="All/Coins/Icon" CoinsBackground="."/>
             <object name="All">
                 <use template="Widgets/Shop/Coins" name="Coins"/>
                 <use template="Widgets/Shop/NoAdsTile" name="NoAds"/>

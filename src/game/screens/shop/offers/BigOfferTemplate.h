@@ -3,6 +3,7 @@
 #include "game/screens/shop/offers/OfferTemplateBase.h"
 
 namespace Engine {
+class Image;
 class SceneObject;
 }  // namespace Engine
 
@@ -15,6 +16,8 @@ struct RewardPackInfo;
 class BigOfferTemplate : public OfferTemplateBase {
 public:
     Engine::Ref<Engine::SceneObject> CoinsBlock;
+    /// May be missing.
+    Engine::Ref<Engine::Image> Coins;
     Engine::Ref<Rerorod::CurrencyText> CurrencyText;
     Engine::Ref<Engine::SceneObject> BoostersBlock;
 

@@ -35,6 +35,7 @@ DESCRIBE(OfferTemplateBase, "Rerorod.Windows.Common.OfferTemplateBase") {
     type.member("BoosterSprites", &OfferTemplateBase::BoosterSprites);
     type.member("Timer", &OfferTemplateBase::Timer);
     type.member("RewardHeaderObject", &OfferTemplateBase::RewardHeaderObject);
+    type.member("OfferBackground", &OfferTemplateBase::OfferBackground);
 }
 
 DESCRIBE(MediumOfferTemplate, "Rerorod.Windows.Common.MediumOfferTemplate") {

@@ -38,6 +38,7 @@ public:
     // May be missing
     Engine::Ref<EndlessBoosterTimer> Timer;
     Engine::Ref<Engine::SceneObject> RewardHeaderObject;
+    Engine::Ref<Engine::Image> OfferBackground;
 
     void Init(const PurchaseInfo& purchase, const RewardPackInfo& reward);
 

@@ -1,6 +1,7 @@
 #include "game/screens/shop/offers/SmallOfferTemplate.h"
 
 #include "engine/objects/SceneObject.h"
+#include "engine/ui/Image.h"
 #include "game/basics/enums/RewardEnums.h"
 #include "game/common_ui/views/CurrencyText.h"
 #include "game/config/rewards/RewardPackInfo.h"
@@ -14,6 +15,8 @@ DESCRIBE(SmallOfferTemplate, "Rerorod.Windows.Common.SmallOfferTemplate") {
     type.member("DefaultBlockRoot", &SmallOfferTemplate::DefaultBlockRoot);
     type.member("CoinsBlock", &SmallOfferTemplate::CoinsBlock);
     type.member("CurrencyText", &SmallOfferTemplate::CurrencyText);
+    type.member("Coins", &SmallOfferTemplate::Coins);
+    type.member("CoinsBackground", &SmallOfferTemplate::CoinsBackground);
     type.member("NoAdsOnlyView", &SmallOfferTemplate::NoAdsOnlyView);
 }
 

@@ -3,6 +3,7 @@
 #include "game/screens/shop/offers/OfferTemplateBase.h"
 
 namespace Engine {
+class Image;
 class SceneObject;
 }  // namespace Engine
 
@@ -18,7 +19,10 @@ public:
     Engine::Ref<Engine::SceneObject> DefaultBlockRoot;
     Engine::Ref<Engine::SceneObject> CoinsBlock;
     Engine::Ref<Rerorod::CurrencyText> CurrencyText;
-    /// May be missing. Takes the place of all the rest for a pack that only ends the ads.
+    // May be missing
+    Engine::Ref<Engine::Image> Coins;
+    Engine::Ref<Engine::Image> CoinsBackground;
+    /// Takes the place of all the rest for a pack that only ends the ads.
     Engine::Ref<NoAdsBundleView> NoAdsOnlyView;
 
 private:
