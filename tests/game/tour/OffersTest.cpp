@@ -49,3 +49,19 @@ TEST_CASE("Offers, the shop and a purchase") {
     tourist.WaitFor("RewardWindow/Collect");
     tourist.Stop("reward-purchase", 2);
 }
+
+TEST_CASE("Sales with several ways to pay") {
+    Tourist tourist(
+        Having(340, 60), {.Prepare = [] {
+            CallPopupsOff();
+            const std::string config = "Main/PurchasesConfig";
+            EditConfig(config, R"(iap_price="3.99")", R"(iap_price="3.99" hard_price="900")");
+            EditConfig(config, R"(iap_price="1.99")",
+                       R"(iap_price="1.99" hard_price="300" ad_price="2" has_free_option="true")");
+            EditConfig(config, R"(ad_price="3")", R"(ad_price="3" hard_price="300" iap_price="0.99")");
+        }});
+    for (const std::string sale : {"weekly", "coins_for_ad", "starter"}) {
+        GameState::TryGetManager<PurchaseManager>()->TryShowSaleWindow(sale);
+        tourist.Visit("sale-ways-" + sale);
+    }
+}
