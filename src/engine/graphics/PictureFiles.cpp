@@ -35,9 +35,13 @@ uint32_t BigEndian(std::string_view file, size_t at, size_t bytes) {
     return number;
 }
 
+/// Chunks are their length, their kind, so many bytes and a checksum. The decoder reads on past the file's
+/// end for as long as a chunk claims to be.
 void CheckPng(std::string_view file) {
     Require(file.size() > 16 && file.substr(12, 4) == "IHDR", "has no header");
     CheckSize(BigEndian(file, 16, 4), BigEndian(file, 20, 4));
+    constexpr uint32_t end = 'I' << 24 | 'E' << 16 | 'N' << 8 | 'D';
+    for (size_t at = PngStart.size(); BigEndian(file, at + 4, 4) != end;) at += 12 + BigEndian(file, at, 4);
 }
 
 /// Segments begin with 0xFF, their kind and their length. The first that starts a frame tells the size.

@@ -104,12 +104,15 @@ TEST_CASE("A picture that would take the decoder's memory, time or life never re
     std::string png = Texture(40, 40).EncodePng(), jpeg = Jpeg(pixels, 40);
     png.replace(16, 8, std::string("\0\0\x4E\x20\0\0\x4E\x20", 8));  // 20,000 × 20,000
     jpeg.replace(jpeg.find("\xFF\xC0") + 5, 4, "\x4E\x20\x4E\x20");
+    std::string endless = Texture(40, 40).EncodePng();
+    endless[endless.find("IDAT") - 4] = '\x7F';  // two gigabytes of pixels
     const auto svg = [](const std::string& content) {
         return "<svg width='9' height='9'>" + content + "</svg>";
     };
     const std::pair<std::string, const char*> cases[] = {
         {png, "too large"},
         {jpeg, "too large"},
+        {endless, "cut short"},
         {"GIF89a\x20\x4E\x20\x4E", "no whole PNG, JPEG or SVG"},
         {"<svg width='20000' height='20000'/>", "too large"},
         {"<svg width='300in' height='300in'/>", "no size in pixels"},
