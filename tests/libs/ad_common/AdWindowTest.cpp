@@ -40,6 +40,13 @@ struct Caller : AdScreen {
     }
     static StaticAdUnit Picture() { return {Engine::Sprite::Substitute("picture")}; }
     static VideoAdUnit Video() { return {"content/app/AdSystem/skyhop.mp4"}; }
+    /// The same with four seconds from frame to frame, which makes it last for nearly 13 minutes.
+    static VideoAdUnit SlowVideo() {
+        std::string file = Engine::Files::ReadBytes(Video().VideoUrl);
+        file.replace(file.find("mdhd") + 16, 4, std::string("\0\0\0\x80", 4));    // ticks in a second
+        file.replace(file.find("elst") + 12, 4, std::string("\0\x0B\xB8\0", 4));  // milliseconds shown
+        return {.VideoClip = std::make_shared<Engine::VideoClip>(Engine::VideoClip{"slow", file})};
+    }
 
     bool IsMuted = false;
     const AdCommonSettings Common{[this](bool isMuted) { IsMuted = isMuted; }};
@@ -118,7 +125,8 @@ TEST_CASE("every ad can be left, when its handler or its video says so") {
           Case{"no number", {.StaticAd = Caller::Picture()}, NAN, 0, 0},
           Case{"less than a second is left", {.VideoAd = Caller::Video()}, {}, 7.5f, 0},
           Case{"a picture in place of a video", {.StaticAd = Caller::Picture()}, {}, 0, 5},
-          Case{"the video ends before its time", {.VideoAd = Caller::Video()}, {}, -100, 8.2}}) {
+          Case{"the video ends before its time", {.VideoAd = Caller::Video()}, {}, -100, 8.2},
+          Case{"a minute is over, but not the video", {.VideoAd = Caller::SlowVideo()}, {}, 0, 60.5}}) {
         INFO(test.What);
         Caller ads;
         ads.Delay = test.Delay;

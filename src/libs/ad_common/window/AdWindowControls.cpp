@@ -123,8 +123,9 @@ float AdWindowControls::TakePauseAwareUnscaledDeltaTime() {
     return 0;
 }
 
+// Times come from configs and from the ads' own files, which may claim anything.
 void AdWindowControls::StartCountdown(float seconds) {
-    _closeAdButtonShowDelay = _closeAdButtonShowTimer = seconds;
+    _closeAdButtonShowDelay = _closeAdButtonShowTimer = std::min(seconds, LongestWait);
     UpdateCountdown(0);
 }
 
@@ -163,7 +164,6 @@ void AdWindowControls::OnVideoPlayerPrepared(const Engine::VideoPlayer& player, 
     StartCountdown(std::floor(actualLength));
 }
 
-// A file may claim any length.
 void AdWindowControls::OnVideoFinished() {
     if (_adUnit && _countsVideo) StartCountdown(0);
 }

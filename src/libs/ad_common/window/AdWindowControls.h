@@ -21,10 +21,13 @@ class LocalizationManager;
 
 /// What lies over an ad: the countdown that turns into the close button, the switch for a video's sound, and
 /// the popup that comes after a while. The countdown is as long as the ad's handler says, or else as the
-/// video, and stands still while the player is away.
+/// video, but no longer than a minute, and stands still while the player is away.
 class AdWindowControls : public Engine::Component {
 public:
+    // Seconds
     static constexpr float DefaultPopupTimer = 5;
+    /// After these any ad can be closed.
+    static constexpr float LongestWait = 60;
 
     using Component::Validate;
     bool Validate(const AdCommonSettings& commonSettings) const;
