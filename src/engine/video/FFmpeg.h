@@ -43,7 +43,9 @@ public:
     FFMPEG_FUNCTION(avio_context_free);
     FFMPEG_FUNCTION(sws_freeContext);
     FFMPEG_FUNCTION(sws_getCachedContext);
+    FFMPEG_FUNCTION(sws_getCoefficients);
     FFMPEG_FUNCTION(sws_scale);
+    FFMPEG_FUNCTION(sws_setColorspaceDetails);
 #undef FFMPEG_FUNCTION
 
 private:

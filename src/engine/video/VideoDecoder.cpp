@@ -97,6 +97,11 @@ void VideoDecoder::Draw(const AVFrame& frame) {
                                                  static_cast<AVPixelFormat>(frame.format), width, height,
                                                  AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr));
     if (!_converter) throw Runtime::FormatException("The video's colours cannot be read");
+    // The same numbers mean other colours in a large video than in a small one; the frame says which.
+    const int* colors = ffmpeg.sws_getCoefficients(frame.colorspace);
+    const int unchanged = 1 << 16;  // brightness, contrast and saturation
+    ffmpeg.sws_setColorspaceDetails(_converter.get(), colors, frame.color_range == AVCOL_RANGE_JPEG, colors,
+                                    1, 0, unchanged, unchanged);
     uint8_t* const planes[4] = {_pixels.data()};
     const int rowSizes[4] = {width * 4};
     ffmpeg.sws_scale(_converter.get(), frame.data, frame.linesize, 0, frame.height, planes, rowSizes);

@@ -62,6 +62,26 @@ TEST_CASE("a video runs by the real clock, waits while paused, and keeps its las
     CHECK(cinema.Player->Frame() == 191);
 }
 
+TEST_CASE("a video's numbers are read as the colours that it says they are") {
+    const struct {
+        char Matrix, Range;
+        float Sky[3];
+    } cases[] = {{6, 0, {68, 168, 212}}, {1, 0, {59, 161, 215}}, {1, '\x80', {65, 155, 202}}};
+    for (const auto& [matrix, range, sky] : cases) {
+        std::string file = Files::ReadBytes(SkyVideo);
+        const std::string colors = std::string("colrnclx\0\1\0\1\0", 13) + matrix + range + '\0';
+        file.replace(file.find("btrt"), colors.size(), colors);  // a record that nobody needs
+        Cinema cinema;
+        cinema.Player->Prepare(std::make_shared<VideoClip>(VideoClip{"sky", file}));
+        cinema.World.Run(0.1);
+        const Color seen = cinema.Picture().Pixel(530, 5);
+        INFO(seen.R * 255, " ", seen.G * 255, " ", seen.B * 255);
+        CHECK(std::abs(seen.R * 255 - sky[0]) + std::abs(seen.G * 255 - sky[1]) +
+                  std::abs(seen.B * 255 - sky[2]) <
+              6);
+    }
+}
+
 TEST_CASE("a video is heard, unless it is muted") {
     const auto device = AudioDevice::OpenInMemory();
     Cinema cinema;
