@@ -1,4 +1,6 @@
+#include "engine/ui/widgets/ClickAt.h"
 #include "game/config/main/DefsConfig.h"
+#include "game/core/boosters/BoostersController.h"
 #include "game/core/levels/TarvelgameLevelController.h"
 #include "game/core/sound/SoundController.h"
 #include "game/core/state/DefsController.h"
@@ -56,6 +58,31 @@ TEST_CASE("a player who is short of coins sees the shop, comes back to the offer
     CHECK(player.Lives() == 4);
     CHECK(player.LevelsWon() == Wins);
     CHECK(finishes.at(0).FinishReason == LevelFinishReason::LevelLost);
+}
+
+TEST_CASE("a clue's video that begins as a lost level ends is paid all the same") {
+    Session player(Progress::AfterWins(Wins).With([](GameState& state) {
+        state.BoostersController->Cheat_UnlockAllBoosters();
+        state.BoostersController->LooseAllBoosters();
+    }));
+    player.Play();
+    player.TypeWrongLetters(3);
+    player.Tap("Give up");
+    for (const char* button : {"Boosters/Clue", "1 free"}) {
+        const auto tapAtOnce = [&] {
+            try {
+                Engine::ClickAt(button);
+                return true;
+            } catch (const Runtime::InvalidOperationException&) {
+                return false;
+            }
+        };
+        player.WaitUntil(tapAtOnce, button, 1);
+    }
+    player.WaitFor("AdPage/Clock");
+    player.WaitForScene("Start");
+    player.Wait(4);
+    CHECK(player.State().BoostersController->GetBoosterAmount(BoosterType::LetterClue) == 1);
 }
 
 TEST_CASE("the offer of a revive waits for other windows, and is void once the level is over") {

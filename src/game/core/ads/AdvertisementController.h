@@ -60,7 +60,7 @@ public:
     bool IsRewardedVideosAvailable() const;
     bool IsInterstitialReady() const;
     void TryLoadInterstitial();
-    /// Forgets the ad in progress.
+    /// When a scene ends. An ad that is still on is answered all the same.
     void ResetAdCallbacks();
 
     // What a placement may do. One that the config does not know may do nothing.

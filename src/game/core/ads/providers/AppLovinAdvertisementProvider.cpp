@@ -141,7 +141,8 @@ void AppLovinAdvertisementProvider::Destroy() {
 
 void AppLovinAdvertisementProvider::ClearState() {
     _callbackHistoryBuffer.AddLog("CleanState");
-    ResetActiveAd();
+    // An ad can outlast the scene in which it began, and still owes its caller an answer.
+    if (_activeAdContext && _activeAdContext->Success.has_value()) ResetActiveAd();
     for (AdUnit* unit : {&_interstitial, &_rewarded}) {
         unit->RetryAttempt = 0;
         if (unit->RetryTimer) Load(*unit);  // nobody else would ever ask for a rewarded video again

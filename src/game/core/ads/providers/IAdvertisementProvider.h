@@ -26,7 +26,7 @@ public:
     virtual Engine::Task<> Init() = 0;
     virtual bool IsInitialized() const = 0;
     virtual void Destroy() {}
-    /// Forgets the ad in progress.
+    /// When a scene ends. An ad that is still on is answered all the same.
     virtual void ClearState() {}
 
     virtual bool CanShowAd(AdType adType, const std::string& placementName) = 0;
