@@ -1,9 +1,11 @@
 #include "game/debug/DebugTapCatcher.h"
 
+#include "engine/tasks/Waits.h"
 #include "engine/ui/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "game/debug/DebugGuiUtils.h"
+#include "services/Sheet.h"
 
 namespace Rerorod {
 
@@ -24,6 +26,17 @@ void DebugTapCatcher::Init() {
     FitTabs();
     _cover = CreateShade("Cover", Owner(), 0.5f);
     _cover->SetActive(false);
+}
+
+void DebugTapCatcher::SetCatching(bool isCatching) {
+    DebugTapCatcher& catcher = Instance();
+    if (catcher._cover->IsActive() == isCatching) return;
+    catcher._cover->SetActive(isCatching);
+    if (isCatching) Services::Sheet::CountAsShown(catcher.WhileCatching()).Forget();
+}
+
+Engine::Task<> DebugTapCatcher::WhileCatching() {
+    while (_cover && _cover->IsActive()) co_await Engine::FrameEnd();
 }
 
 void DebugTapCatcher::FitTabs() {

@@ -1,15 +1,16 @@
 #pragma once
 
+#include "engine/tasks/Task.h"
 #include "ql/core/SingleBehaviour.h"
 
 namespace Rerorod {
 
 /// Keeps from the game the taps that are meant for testers' menus: always those on the buttons that open
-/// them, and all while one is open. Then it also darkens the game.
+/// them, and all while one is open. Then the game does not hear of the back key either, and is darkened.
 class DebugTapCatcher final : public QL::SingleBehaviour<DebugTapCatcher> {
 public:
     static bool IsCatching() { return Instance()._cover->IsActive(); }
-    static void SetCatching(bool isCatching) { Instance()._cover->SetActive(isCatching); }
+    static void SetCatching(bool isCatching);
 
     /// A window can be resized.
     void OnFrame() override { FitTabs(); }
@@ -19,6 +20,7 @@ protected:
 
 private:
     void FitTabs();
+    Engine::Task<> WhileCatching();
 
     Engine::Ref<Engine::SceneObject> _tabs;
     Engine::Ref<Engine::SceneObject> _cover;

@@ -210,6 +210,22 @@ TEST_CASE("a field refuses what is no fitting number, and says so") {
     CHECK_FALSE(Tester::Reads("This needs "));
 }
 
+TEST_CASE("the buttons for the ad network's ads say what they lack") {
+    bool isOn = false;
+    SUBCASE("switched off") {}
+    SUBCASE("switched on") {
+        isOn = true;
+    }
+    Launch launch;
+    if (isOn) launch.Arguments = {"--flag", "ad_system=true", "--flag", "ad_network=true"};
+    Tester tester(Progress::AfterWins(Tester::Wins), launch);
+    tester.Open({"Advertisement"});
+    tester.Press("Show Interstitial");
+    tester.Wait(1);
+    CHECK(tester.Sees("AdWindow") == isOn);
+    CHECK(Tester::Reads("need the flags ad_system and ad_network") != isOn);
+}
+
 TEST_CASE("a reset forgets all but that ads are skipped") {
     Tester tester;
     tester.Open({"State"});
@@ -234,6 +250,7 @@ TEST_CASE("events are pushed on from their menus") {
     CHECK(Tester::Reads("Current group: hard"));
 
     tester.Show<CascadeEventCheatsSubGroup>();
+    CHECK(Tester::Menu().find("Advance stage") < Tester::Menu().find("event start check results"));
     tester.Press("Advance stage");
     CHECK(Tester::Reads("Stage Index: 1"));
     tester.Press("Reset active event progress");

@@ -86,6 +86,22 @@ TEST_CASE("a scene has its own menu, folded up, and the loading screen has none"
     for (const char* group : {"A/B Tests", "Tutorials", "Level Font"}) PressEverything(tester, {group});
 }
 
+TEST_CASE("behind an open menu the game does not hear of the back key") {
+    Tester tester;
+    tester.StartLevel();
+    for (const auto& [open, close] :
+         {std::pair{"V Show cheats V", "^ Hide cheats ^"}, {"Console", "Close console"}}) {
+        CAPTURE(open);
+        tester.Press(open);
+        tester.PressBack();
+        tester.Wait(1);
+        CHECK_FALSE(tester.Sees("PauseWindow"));
+        tester.Press(close);
+    }
+    tester.PressBack();
+    tester.WaitFor("PauseWindow");
+}
+
 TEST_CASE("a level is restarted, won and skipped from its menu") {
     bool isCrossword = false;
     SUBCASE("a phrase") {}

@@ -48,6 +48,8 @@ AdvertisementCheatsSubMenu::AdvertisementCheatsSubMenu() {
     addBothProviders("IsRewardedVideosAvailable", &IAdvertisementProvider::IsRewardedVideoAvailable);
     AddButton("Show Interstitial", ForceShowAdNetworkInterstitialAd);
     AddButton("Show Rewarded Video", ForceShowAdNetworkRewardedAd);
+    AddLabel("These two need the flags ad_system and ad_network.",
+             [] { return !State().DefsController->FeaturesInfo()->AdSystem || !AdNetworkEnabled(); });
     AddFlag("Is Ostrel RV turn ", [] { return OwnAds().ShouldShowNextRewardedVideo(); });
     AddFlag("Is Ostrel Interstitial turn ", [] { return OwnAds().ShouldShowNextInterstitial(); });
 }

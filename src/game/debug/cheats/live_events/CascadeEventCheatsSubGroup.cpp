@@ -17,7 +17,6 @@ static QL::CascadeEventActiveEventManager& CascadeEvent() {
 CascadeEventCheatsSubGroup::CascadeEventCheatsSubGroup() {
     const Condition isActive = [] { return CascadeEvent().HasActiveEvent(); };
     AddLabel([=] { return Format("Has active event: {0}", isActive()); });
-    AddLabel(StartCheckReport);
     AddLabel(ActiveEventReport, isActive);
     AddIntegerField("Add Items", {0, MaxAmount},
                     [](int32_t count) { CascadeEvent().AddItemsToProgress(count); });
@@ -29,6 +28,7 @@ CascadeEventCheatsSubGroup::CascadeEventCheatsSubGroup() {
         "Reset active event progress", [] { CascadeEvent().CheatResetActiveEventProgress(); }, isActive);
     AddButton(
         "Advance stage", [] { CascadeEvent().CheatAdvanceStage(); }, isActive);
+    AddLabel(StartCheckReport);  // last, as it has a line for every event of the calendar
 }
 
 std::string CascadeEventCheatsSubGroup::StartCheckReport() {
