@@ -60,8 +60,13 @@ TEST_CASE("the coins of a lost level wait for the player, and a video multiplies
     const auto closed =
         LevelWindows().TryShowLossEarningsWindow({"Soft", RewardItemType::Currency, 17, {}}, 3);
     player.Tap("x3");
+    player.WaitFor("AdPage/Clock");
+    CHECK_FALSE(player.Sees("LossEarningsWindow/Buttons/Multiply"));
+    player.PressBack();  // too early for a reward
+    player.Tap("x3");
     player.WatchAd();
     player.WaitFor("51");
+    CHECK_FALSE(player.Sees("LossEarningsWindow/Buttons/Multiply"));
     player.Tap("Collect");
     player.WaitUntil([&] { return closed.IsCompleted(); }, "the window's end");
     CHECK(player.State().RewardsController->GetAllPendingRewardInfos().at(0).Value == 51);

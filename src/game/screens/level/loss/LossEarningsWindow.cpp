@@ -40,14 +40,15 @@ bool LossEarningsWindow::AdsOptionAvailable() const {
 }
 
 void LossEarningsWindow::ShowAdToMultiplyReward() {
-    ShowAdOrExplain(AdPlacement, [window = Engine::Ref(this)](bool success) {
+    AdsButton->Hide();
+    const bool hasBegun = ShowAdOrExplain(AdPlacement, [window = Engine::Ref(this)](bool success) {
         if (window) window->OnAdWatched(success);
     });
+    if (!hasBegun) AdsButton->Show();
 }
 
 void LossEarningsWindow::OnAdWatched(bool success) {
-    if (!success || !AdsButton->Owner().IsActive()) return;
-    AdsButton->Hide();
+    if (!success) return AdsButton->Show();
     CounterAnimation->PlayCounterIncreaseAnimation(_adMultiplier * _coinReward.Value, 0.5f);
     StoreCoins((_adMultiplier - 1) * _coinReward.Value);
 }

@@ -20,13 +20,12 @@ bool IsAdOffered(AdPlacementType placement) {
     return ads && ads->IsPlacementAvailable(placement) && !ads->IsPlacementCapped(placement);
 }
 
-void ShowAdOrExplain(AdPlacementType placement, std::function<void(bool)> onAdEnded) {
+bool ShowAdOrExplain(AdPlacementType placement, std::function<void(bool)> onAdEnded) {
     const bool isOnline = InternetWatcher::IsInternetAvailable();
     const auto ads = GameState::TryGetManager<AdvertisementManager>();
-    if (isOnline && ads && ads->CanShowAd(placement))
-        ads->TryShowAd(placement, std::move(onAdEnded));
-    else
-        CommonWindowsHelper::ShowNoInternetConnectionErrorWindow({}, isOnline);
+    if (isOnline && ads && ads->CanShowAd(placement)) return ads->TryShowAd(placement, std::move(onAdEnded));
+    CommonWindowsHelper::ShowNoInternetConnectionErrorWindow({}, isOnline);
+    return false;
 }
 
 void AdButton::Validate() {

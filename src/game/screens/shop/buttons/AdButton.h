@@ -11,8 +11,9 @@ class ButtonWrapper;
 
 /// The placement is open to the player, who has not used it up. Its ad may still have to load.
 bool IsAdOffered(AdPlacementType placement);
-/// Shows a rewarded ad, or else a window that says why there is none.
-void ShowAdOrExplain(AdPlacementType placement, std::function<void(bool success)> onAdEnded);
+/// Shows a rewarded ad, or else a window that says why there is none. The action is called only after true,
+/// which may be at once.
+bool ShowAdOrExplain(AdPlacementType placement, std::function<void(bool success)> onAdEnded);
 
 /// Offers the rewarded ad of one placement; it hides while the placement has none to offer.
 class AdButton : public Engine::Component {
