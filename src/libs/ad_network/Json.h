@@ -16,8 +16,9 @@ using List = std::optional<std::vector<T>>;
 /// Keys count in any letter case, and unknown ones are skipped. Nothing for the JSON null; a text that does
 /// not fit the record throws.
 template <class Record>
-std::optional<Record> ReadJson(std::string_view json) {
-    return QL::ObjectJsonSerializer({.IgnoreCase = true}).ToObject<std::optional<Record>>(json);
+std::optional<Record> ReadJson(std::string_view json, std::vector<QL::JsonConverter> converters = {}) {
+    return QL::ObjectJsonSerializer({.IgnoreCase = true, .Converters = std::move(converters)})
+        .ToObject<std::optional<Record>>(json);
 }
 
 }  // namespace Quenlor::Ostrel

@@ -14,10 +14,11 @@ std::string Vast(const std::string& mediaFiles) {
            "</MediaFiles></Linear></Creative></Creatives></InLine></Ad></VAST>";
 }
 
-const std::string BannerBid = R"({"id":"1","impid":"banner","cid":"c","adid":"a","cat":["IAB9"],"attr":[6],
+const std::string BannerBid =
+    R"({"id":"1","impid":"banner","cid":"c","adid":"a","cat":["IAB9"],"attr":[6],"api":3,
     "ext":{"creativeFormat":2,"imageUrl":"SERVER/kite.png","renderUrl":"SERVER/shown","clickUrl":"SERVER/tapped"}})";
 const std::string VideoBid =
-    R"({"id":"2","impid":"video","cid":"c","adid":"a","adm":")" +
+    R"({"id":"2","impid":"video","cid":"c","adid":"a","api":["3"],"adm":")" +
     Vast("<MediaFile>SERVER/kite.mp4</MediaFile>") +
     R"(","ext":{"creativeFormat":4,"renderUrl":"SERVER/shown","clickUrl":"SERVER/tapped"}})";
 const std::string Metadata =

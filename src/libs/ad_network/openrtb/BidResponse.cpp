@@ -23,10 +23,18 @@ DESCRIBE_RECORD(BidResponse, "OpenRtb", id, seatbid, bidid, cur, customdata, nbr
 
 }  // namespace OpenRtb
 
+/// Where one exchange sends a list, another sends its only item.
+static std::vector<std::string> ReadOneOrMany(const QL::JsonValue& json) {
+    std::vector<std::string> texts;
+    QL::ObjectJsonSerializer().PopulateFromToken(texts, json.AsList() ? json : QL::JsonValue::List{json});
+    return texts;
+}
+
 bool DerozevResponseSerializer::TryDeserialize(const NetworkContext& context, const std::string& json,
                                                std::optional<OpenRtb::BidResponse>& response) {
     try {
-        response = ReadJson<OpenRtb::BidResponse>(json);
+        response = ReadJson<OpenRtb::BidResponse>(
+            json, {QL::JsonConverter::Of<std::vector<std::string>>(nullptr, &ReadOneOrMany)});
         return true;
     } catch (...) {
         return context.Log.Error(
