@@ -5,6 +5,7 @@
 #include "engine/ui/widgets/Button.h"
 #include "libs/ad_common/AdWindowManager.h"
 #include "libs/ad_common/ExampleSettings.h"
+#include "libs/ad_common/IAdNetworkBuilder.h"
 #include "libs/ad_system/AdSystemFactory.h"
 #include "libs/ad_system/DebugContainer.h"
 
@@ -12,6 +13,7 @@ namespace Quenlor {
 
 DESCRIBE(AdSystemExampleSceneHandler, "Quenlor.AdSystem.Examples.AdSystemExampleSceneHandler") {
     type.base<Engine::Component>();
+    type.member("Platform", &AdSystemExampleSceneHandler::Platform);
     type.member("CustomLayoutPath", &AdSystemExampleSceneHandler::CustomLayoutPath);
     type.member("UseRemoteAssets", &AdSystemExampleSceneHandler::UseRemoteAssets);
     type.member("RemoteAssetUrl", &AdSystemExampleSceneHandler::RemoteAssetUrl);
@@ -43,8 +45,12 @@ void AdSystemExampleSceneHandler::OnStart() {
     const AdCommonSettings commonSettings = CreateExampleSettings(AudioMixer, MinLogLevel);
     AdWindowSettings windowSettings;
     if (!CustomLayoutPath.empty()) windowSettings.AdWindowTemplatePath = CustomLayoutPath;
-    _adSystem = AdSystemFactory::Create(commonSettings, CreateSystemSettings(), nullptr, windowSettings,
-                                        AdWindowManagerFactory::Create(commonSettings, windowSettings));
+    const auto windowManager = AdWindowManagerFactory::Create(commonSettings, windowSettings);
+    const auto builder = Owner().GetComponent<IAdNetworkBuilder>();
+    const auto network =
+        builder ? builder->Build(commonSettings, windowSettings, windowManager, Platform) : nullptr;
+    _adSystem = AdSystemFactory::Create(commonSettings, CreateSystemSettings(), network, windowSettings,
+                                        windowManager);
     _adSystem->Init();
     if (UseCustomStateMethods) _adSystem->LoadGlobalState("");
 }

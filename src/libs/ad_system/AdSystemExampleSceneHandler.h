@@ -21,6 +21,8 @@ struct AdSystemSettings;
 /// kind of ad, and some lines on how things stand. Its scene is "AdSystem/ExampleScene".
 class AdSystemExampleSceneHandler : public Engine::Component {
 public:
+    /// For the ad network, when the scene has an IAdNetworkBuilder beside this.
+    std::string Platform;
     /// Empty for the library's own window.
     std::string CustomLayoutPath;
     bool UseRemoteAssets = false;

@@ -1,4 +1,6 @@
 #include "engine/templates/TemplateLibrary.h"
+#include "libs/ad_network/example/AdNetworkBuilder.h"
+#include "libs/ad_system/AdSystemExampleSceneHandler.h"
 #include "libs/ad_system/Host.h"
 
 static std::string TwoPicturesWith(const std::string& rules) {
@@ -147,6 +149,17 @@ TEST_CASE("the example scene shows an ad for each of its buttons") {
     CHECK(status("Rewarded") == "TotalAdRewardedWatchedCount = 1");
     CHECK(Engine::Preferences::Shared().Has("com.ql.adsystem_state"));
     CHECK(screen.Console.Lines.size() == 2);
+}
+
+TEST_CASE("the example scene builds an ad network for its platform") {
+    AdScreen screen;
+    const auto scene = Engine::Templates().Build("AdSystem/ExampleScene");
+    scene->GetComponent<AdSystemExampleSceneHandler>()->Platform = "QA";
+    scene->GetComponent<AdNetworkBuilder>()->Addresses.Cdn = "https://cdn.test";
+    screen.Servers->Answer("https://cdn.test/*", {.Body = R"({"is_enabled":true})"});
+    screen.Wait(1);
+    REQUIRE(screen.Servers->Requests.size() == 1);
+    CHECK(screen.Servers->Requests[0].Url.ends_with("/configs/Orvanta_QA.json"));
 }
 
 TEST_CASE("what is switched off hears nothing: neither the device nor the network") {
