@@ -16,6 +16,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/widgets/ClickAt.h"
 #include "libs/ad_common/window/AdWindow.h"
+#include "support/HostNames.h"
 
 /// A phone with the app's resources and scripted servers, but without the game: where the ad libraries are
 /// tried out.
@@ -33,6 +34,7 @@ struct AdScreen {
         Engine::LoadLook();
         Engine::Http::SetShared(Servers);
         Engine::Input::Get();
+        AnswerHostNames();
     }
 
     /// In steps of a tenth of a second, or in a hundred longer ones.

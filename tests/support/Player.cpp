@@ -25,6 +25,7 @@
 #include "runtime/Random.h"
 #include "runtime/Text.h"
 #include "services/notifications/NotificationCenterStandIn.h"
+#include "support/HostNames.h"
 
 using Engine::Input;
 using Engine::World;
@@ -115,6 +116,7 @@ void Player::Start(const Progress& progress) {
     device.Reachability = [] { return Engine::NetworkReachability::LocalNetwork; };
     _program = std::make_unique<Program>(options);
     World::Get().Clock.UtcNow = _launch.Date;
+    AnswerHostNames();
     if (!_launch.AsksForNotifications)
         Services::NotificationCenterStandIn::SetPermission(Services::NotificationPermission::Allowed);
     if (_launch.Prepare) _launch.Prepare();

@@ -94,7 +94,7 @@ TEST_CASE_FIXTURE(Advertiser,
             Servers->Answer("https://ip.test/", {.Body = "2", .StopAfter = 0, .Stalls = true});
     }
     const auto moveTo = [&](const char* address) {
-        Engine::Device::Shared().Addresses = [address] { return Lines{address}; };
+        AnswerHostNames({address});
         Wait(65);
     };
     Start();
@@ -105,6 +105,32 @@ TEST_CASE_FIXTURE(Advertiser,
     moveTo("10.9.9.2");
     Wait(130);  // the server that hangs is given up
     CHECK(heard == Lines{"198.51.100.1", "2001:db8::1"});
+}
+
+TEST_CASE_FIXTURE(Advertiser, "a name service that takes its time holds up nothing but the address") {
+    const Engine::Promise<Engine::AddressList> answer;
+    Engine::NameService::Get().Resolve = [&](const std::string&) { return answer; };
+    Start();
+    Wait(200);
+    CHECK(Parts->Geo->CountryCode() == "DEU");
+    CHECK(Asked("ip.test").empty());
+
+    SUBCASE("it answers in the end") {
+        answer.Resolve({"10.0.0.2"});
+        Wait(200);
+        CHECK(Asked("ip.test").size() == 1);
+    }
+    SUBCASE("it does not know the name") {
+        answer.Reject(Runtime::ExceptionPtr::Make<Runtime::IOException>("no such host"));
+        Wait(2);
+        CHECK(Parts->Ip->IP() == "203.0.113.77");
+        CHECK(Console.Contains("GetAddressListByDns: exception"));
+    }
+    SUBCASE("the network ends first") {
+        Network = nullptr;
+        answer.Resolve({"10.0.0.2"});
+        Wait(2);
+    }
 }
 
 TEST_CASE_FIXTURE(Advertiser,

@@ -1,4 +1,5 @@
 #include "Client.h"
+#include "support/HostNames.h"
 
 TEST_CASE_FIXTURE(Client, "an event carries its values as text, and the user properties of its moment") {
     Start();
@@ -124,8 +125,7 @@ TEST_CASE_FIXTURE(Client,
                   "the public address is asked for again after a failure or a change of the network") {
     Settings.UseObsoleteIpResolver = true;
     Settings.IpEchoUrl = "https://echo.test";
-    std::vector<std::string> addresses = {"10.0.0.2"};
-    Engine::Device::Shared().Addresses = [&] { return addresses; };
+    AnswerHostNames({"10.0.0.2"});
     for (const char* answer : {"<html>", " 203.0.113.7\n"})
         Server->Answer("https://echo.test", {.Body = answer});
     Start();
@@ -133,7 +133,7 @@ TEST_CASE_FIXTURE(Client,
     CHECK(Server->Requests.size() == 1);
     Run(300);
     CHECK(Server->Requests.size() == 2);
-    addresses = {"10.0.0.3"};
+    AnswerHostNames({"10.0.0.3"});
     Run(65);
     CHECK(Server->Requests.size() == 3);
     Facade->LogEvent("won");

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/net/HostAddresses.h"
 #include "engine/net/IpAddress.h"
 #include "engine/tasks/Clock.h"
 #include "libs/ad_network/LogUtility.h"
@@ -40,33 +41,43 @@ void IpResolver::Update() {
         _idleTimer += Engine::Clock::Get().RealFrameTime;
         if (_idleTimer < CheckInterval) return;
         _idleTimer = 0;
-        if (IsEnvironmentChanged()) _state = State::Dirty;
+        CheckEnvironmentRoutine().Forget();
     }
 }
 
-IpResolver::Environment IpResolver::CurrentEnvironment() const {
+Engine::Task<IpResolver::Environment> IpResolver::DetectEnvironment() {
     Environment now{.Reachability = _context.Common.InternetReachabilityCallback()};
     try {
         now.HostName = Engine::Device::Shared().HostName();
     } catch (...) {
         _log.Error("GetHostName: exception = '{0}'", _context.ReportCaught());
     }
+    const Engine::Promise<std::optional<Engine::AddressList>> addresses =
+        Engine::FindOwnAddresses(now.HostName).Result();
+    const auto found = _context.Helper.Until([addresses] { return addresses.IsSettled(); });
+    co_await found;
     try {
-        now.AddressList = Engine::Device::Shared().Addresses();
+        now.AddressList = addresses.Value();
     } catch (...) {
-        _log.Error("GetAddressListByNetworkInterfaces: exception = {0}", _context.ReportCaught());
+        _log.Error("GetAddressListByDns: exception = {0}", _context.ReportCaught());
     }
-    return now;
+    co_return now;
 }
 
-bool IpResolver::IsEnvironmentChanged() const {
+Engine::Task<> IpResolver::CheckEnvironmentRoutine() {
+    _state = State::InProgress;
+    const auto detection = DetectEnvironment();
+    const Environment now = co_await detection;
+    _state = IsEnvironmentChanged(now) ? State::Dirty : State::Idle;
+}
+
+bool IpResolver::IsEnvironmentChanged(const Environment& now) const {
     const auto changed = [this](const std::string& what) {
         _log.Info("IsEnvironmentChanged: {0}", what);
         return true;
     };
     using Runtime::Format;
     const Environment& was = _environment;
-    const Environment now = CurrentEnvironment();
     if (was.Reachability != now.Reachability)
         return changed(Format("internetReachability: was {0}, now {1}", was.Reachability, now.Reachability));
     if (was.HostName != now.HostName)
@@ -87,7 +98,8 @@ bool IpResolver::IsEnvironmentChanged() const {
 }
 
 Engine::Task<> IpResolver::SendRequestRoutine() {
-    const Environment asked = CurrentEnvironment();
+    const auto detection = DetectEnvironment();
+    const Environment asked = co_await detection;
     const auto request = AskLocationService(_context.Helper, _log, _context.Settings.Addresses.IpEcho + "/");
     const HttpAnswer answer = co_await request;
     _state = State::Idle;

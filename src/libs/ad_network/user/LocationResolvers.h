@@ -23,8 +23,9 @@ private:
     };
 
     void Update();
-    Environment CurrentEnvironment() const;
-    bool IsEnvironmentChanged() const;
+    Engine::Task<Environment> DetectEnvironment();
+    Engine::Task<> CheckEnvironmentRoutine();
+    bool IsEnvironmentChanged(const Environment& now) const;
     Engine::Task<> SendRequestRoutine();
     void OnRequestDone(const std::string& text);
 

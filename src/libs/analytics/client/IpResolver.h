@@ -4,6 +4,7 @@
 #include <optional>
 #include <set>
 
+#include "engine/tasks/Task.h"
 #include "libs/analytics/CustomAnalyticsSettings.h"
 
 namespace Engine {
@@ -28,11 +29,12 @@ private:
     struct Environment {
         Engine::NetworkReachability Reachability;
         std::string HostName;
-        std::set<std::string> Addresses;
+        std::optional<std::set<std::string>> Addresses;
         bool operator==(const Environment&) const = default;
     };
 
-    Environment CurrentEnvironment() const;
+    /// Has settings of its own, as it may outlast the client.
+    static Engine::Task<Environment> DetectEnvironment(CustomAnalyticsSettings settings);
     void SendRequest();
     void HandleRequestResult();
 
@@ -41,7 +43,9 @@ private:
     State _state = State::Dirty;
     double _idleTimer = 0;
     std::shared_ptr<Engine::HttpCall> _call;
-    std::optional<Environment> _asked;
+    /// The look at the network that is under way, or was the last.
+    Engine::Promise<Environment> _environment;
+    bool _isLooking = false;
     std::optional<Environment> _resolved;
 };
 
