@@ -80,7 +80,9 @@ TEST_CASE("every way in which a server can answer has its result") {
     const TemporaryFolder folder;
     for (const Case& expected : cases) {
         CAPTURE(expected.Url);
-        HttpRequest request{.Url = expected.Url, .TimeoutSeconds = 1, .BodyLimit = 4000};
+        // Only a server that stalls is meant to run into it, however busy the machine is.
+        const int timeout = expected.Error == "timeout" ? 1 : 30;
+        HttpRequest request{.Url = expected.Url, .TimeoutSeconds = timeout, .BodyLimit = 4000};
         const auto call = Finish(http, http.Send(request));
         CHECK(call->Result() == expected.Result);
         CHECK(call->Status() == expected.Status);
