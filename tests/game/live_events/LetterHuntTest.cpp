@@ -1,10 +1,10 @@
+#include <algorithm>
+
 #include "Contestant.h"
 #include "game/core/windows/BlockingForeground.h"
-#include "game/events/LevelEvents.h"
-#include "game/screens/level/LevelProcessManager.h"
 #include "game/screens/live_events/cascade/CascadeEventView.h"
+#include "game/screens/phrase/PhraseField.h"
 #include "game/screens/phrase/cells/LetterItem.h"
-#include "ql/core/EventManager.h"
 #include "support/AnalyticsRecorder.h"
 
 using namespace Rerorod;
@@ -68,21 +68,30 @@ TEST_CASE("No tap opens another window while letters fly that will bring a rewar
     }
 }
 
-TEST_CASE("The letter that ends a level counts although it is still flying") {
-    Contestant player(Progress::AfterWins(Contestant::HuntWins));
-    player.CloseHuntWindow();
-    player.Tap("Level 18");
-    player.WaitForPuzzle();
-    LetterItem* cell = nullptr;
-    for (const auto& each : Engine::World::Get().FindComponents<LetterItem>()) {
-        if (each->Letter == "E") cell = each.Get();
+TEST_CASE("The letter that ends a level counts, be it typed or opened by a clue") {
+    for (const bool isTyped : {true, false}) {
+        Contestant player(Progress::AfterWins(Contestant::HuntWins));
+        player.CloseHuntWindow();
+        player.Tap("Level 18");
+        player.WaitForPuzzle();
+        const auto& cells = PhraseField::Instance->Letters;
+        const auto isHidden = [](const auto& cell) { return cell->State() == LetterState::NotFound; };
+        while (std::ranges::count(cells, false, &LetterItem::IsFound) > 1) {
+            auto next = std::ranges::find_if(
+                cells, [&](const auto& cell) { return isHidden(cell) && cell->Letter != "E"; });
+            if (next == cells.end()) next = std::ranges::find_if(cells, isHidden);
+            player.Tap((*next)->Owner());
+            player.TypeRightLetters(1);
+        }
+        REQUIRE(PhraseField::Instance->UnFoundLetters.Contains("E"));
+        if (isTyped)
+            player.TypeRightLetters(1);
+        else
+            player.Tap("Clue");
+        const auto letters = std::ranges::count(cells, "E", &LetterItem::Letter);
+        player.Tap("WinWindow/Buttons/Collect");
+        player.WaitFor(std::to_string(letters) + "/10");
     }
-    const auto level = GameState::TryGetManager<LevelProcessManager>();
-    const int before = level->CascadeEventItemsCount();
-    QL::EventManager::Fire(LetterRevealed{cell});
-    level->StartCompleteLevel();
-    player.Tap("WinWindow/Buttons/Collect");
-    player.WaitFor(std::to_string(before + 1) + "/10");
 }
 
 TEST_CASE("Without a network items wait; they and their rewards arrive wherever the player is then") {

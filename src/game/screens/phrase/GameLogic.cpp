@@ -85,8 +85,9 @@ void GameLogic::RevealLetterItemByBooster(LetterItem& letterItem) {
     MarkFound(letterItem, false);
     GameState::Instance().VibrationController->Vibrate(VibrationPatterns::EnhancedPositive);
     TryToUnblockNeighbours(letterItem);
-    TryToFinishLevel();
+    // Who counts letters must hear of the last one before the level ends.
     QL::EventManager::Fire(LetterRevealed{&letterItem});
+    TryToFinishLevel();
 }
 
 bool GameLogic::MarkFound(LetterItem& cell, bool isAnim) {
