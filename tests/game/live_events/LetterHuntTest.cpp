@@ -94,6 +94,29 @@ TEST_CASE("The letter that ends a level counts, be it typed or opened by a clue"
     }
 }
 
+TEST_CASE("With crosswords there is no hunt, and one that has begun waits for the next phrase") {
+    std::string gameplay = "false";
+    const auto prepare = [&] {
+        EditConfig("Main/DefsConfig", "new_gameplay=\"false\"", "new_gameplay=\"" + gameplay + "\"");
+    };
+    Contestant player(Progress::AfterWins(Contestant::HuntWins), {.Prepare = prepare});
+    player.CloseHuntWindow();
+    player.Hunt().AddEventItems(7);
+    player.Hunt().AddPendingEventItems(2);
+
+    gameplay = "true";
+    player.Restart();
+    player.Wait(2);
+    CHECK(!player.Sees("Letter Hunt"));
+    CHECK(!player.Hunt().IsEventActive());
+    player.WinLevel(18);
+    CHECK(!player.Sees("Letter Hunt"));
+
+    gameplay = "false";
+    player.Restart();
+    player.WaitFor("9/10");
+}
+
 TEST_CASE("Without a network items wait; they and their rewards arrive wherever the player is then") {
     Contestant player(Progress::AfterWins(Contestant::HuntWins));
     player.CloseHuntWindow();

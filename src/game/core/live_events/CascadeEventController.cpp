@@ -12,6 +12,7 @@
 #include "game/core/live_events/CascadeEventControllerState.h"
 #include "game/core/live_events/CascadeEventRewardsFlow.h"
 #include "game/core/live_events/LiveEventHosting.h"
+#include "game/core/state/DefsController.h"
 #include "game/core/state/GameState.h"
 #include "game/core/state/TimeController.h"
 #include "game/events/SceneEvents.h"
@@ -51,7 +52,6 @@ void CascadeEventController::PostLoad() {
     if (_eventSystem) _eventSystem->Reset();
     CreateEventSystem();
     TryRefreshConfig();
-    _eventSystem->LoadState(_state->CascadeEventSystemStateRaw.value_or(""));
     QL::EventManager::Subscribe<InternetConnectionStatusChanged>(
         this, {this, &CascadeEventController::OnInternetStatusChanged});
 }
@@ -66,6 +66,7 @@ void CascadeEventController::CreateEventSystem() {
                           "events/cascade_event", "Events/CascadeEvent");
     host.EventType = "CascadeEvent";
     _eventSystem = std::make_shared<QL::CascadeEventSystem>(std::move(host));
+    _isResting = true;
     QL::CascadeEventActiveEventManager& manager = _eventSystem->ActiveEventManager();
     _rewardsFlow = std::make_shared<CascadeEventRewardsFlow>(
         "cascade_event_stage_reward", manager,
@@ -74,12 +75,21 @@ void CascadeEventController::CreateEventSystem() {
 }
 
 void CascadeEventController::TryRefreshConfig() {
-    const auto config = _context.ConfigsLoader->GetLatest<CascadeEventConfig>();
-    if (!config) return;
-    _config = config;
-    if (_eventSystem) _eventSystem->UpdateConfig(config->CascadeEventEventRootInfo);
-    if (const auto patterns = _context.ConfigsLoader->GetLatest<CascadeEventPatternConfig>())
-        _patternConfig = patterns;
+    if (const auto config = _context.ConfigsLoader->GetLatest<CascadeEventConfig>()) {
+        _config = config;
+        if (_eventSystem) _eventSystem->UpdateConfig(config->CascadeEventEventRootInfo);
+        if (const auto patterns = _context.ConfigsLoader->GetLatest<CascadeEventPatternConfig>())
+            _patternConfig = patterns;
+    }
+    if (_eventSystem) RestOrGoOn();
+}
+
+void CascadeEventController::RestOrGoOn() {
+    const bool hasCrosswords = Owner.DefsController->FeaturesInfo()->NewGameplay;
+    if (std::exchange(_isResting, hasCrosswords) == hasCrosswords) return;
+    if (!hasCrosswords) return _eventSystem->LoadState(_state->CascadeEventSystemStateRaw.value_or(""));
+    ActiveEventManager()->Reset();
+    ActiveEventManager()->OnEventConcluded.Fire(QL::CascadeEventFinishReason::None);
 }
 
 void CascadeEventController::Reset() {
@@ -197,7 +207,7 @@ std::optional<RewardItemInfo> CascadeEventController::CreateRewardItemInfo() con
 }
 
 void CascadeEventController::ProcessPendingEventItems() {
-    if (!HasPendingItems() || !InternetWatcher::IsInternetAvailable()) return;
+    if (!HasPendingItems() || _isResting || !InternetWatcher::IsInternetAvailable()) return;
     const UnsaveGroup together = Owner.BeginGroupSave();
     AddEventItems(std::exchange(_state->PendingItems, 0));
 }

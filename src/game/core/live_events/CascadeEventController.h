@@ -35,7 +35,8 @@ struct CascadeEventCdnResourcesNames {
 
 /// The event in which the player collects letters. Each stage names a letter, and each one of them that a won
 /// level held is an item. Items wait here until the main screen hands them to the event, which it does only
-/// while there is internet; the stages that they complete become pending rewards.
+/// while there is internet; the stages that they complete become pending rewards. Crosswords open no letters:
+/// while they are played no event starts or shows, and one that has begun rests as it was saved.
 class CascadeEventController : public StateController<CascadeEventControllerState> {
 public:
     static constexpr int32_t CacheVer = 1;
@@ -98,6 +99,7 @@ public:
 
 private:
     void CreateEventSystem();
+    void RestOrGoOn();
     void OnEventStarted();
     void OnInternetStatusChanged(const InternetConnectionStatusChanged& status);
 
@@ -106,6 +108,7 @@ private:
     std::shared_ptr<CascadeEventRewardsFlow> _rewardsFlow;
     std::shared_ptr<const CascadeEventConfig> _config;
     std::shared_ptr<const CascadeEventPatternConfig> _patternConfig;
+    bool _isResting = true;
 };
 
 }  // namespace Rerorod
