@@ -53,6 +53,7 @@ Manager::CascadeEventActiveEventManager(const CascadeEventSystemExternalDependen
 void Manager::Load(CascadeEventState state) {
     _saved = std::move(state);
     _saved.StateVersion = 0;
+    MendEndTime();
     _updater.Start();
     PublishTotalItemsCount();
 }
@@ -60,6 +61,15 @@ void Manager::Load(CascadeEventState state) {
 void Manager::Reset() {
     _saved.ActiveEventState.reset();
     _updater.Stop();
+}
+
+/// The end of a running event stays as it was at the start, whatever a new config says. Only one that lay
+/// years too late was a slip, and would keep all other events away.
+void Manager::MendEndTime() {
+    constexpr Runtime::TimeSpan Year(366 * Runtime::TimeSpan::TicksPerDay);
+    const CascadeEventInfo* event = HasActiveEvent() ? _configManager.Find(GetState()->Id) : nullptr;
+    if (event && ActiveEventEndTime() - event->EndTime > Year)
+        _saved.ActiveEventState->EndTime = event->EndTime;
 }
 
 // Starting and ending
@@ -75,8 +85,15 @@ Reason Manager::FindFinishReason() const {
     if (!HasActiveEvent() || !Config()) return Reason::None;
     const CascadeEventInfo* event = _configManager.Find(GetState()->Id);
     if (!event) return Reason::Config;
-    if (_host.CurrentTimeGetter() >= ActiveEventEndTime()) return Reason::Time;
+    if (IsTimeOver(*event)) return Reason::Time;
     return _resources.IsResourcePackReady(event->ViewId) ? Reason::None : Reason::Resources;
+}
+
+bool Manager::IsTimeOver(const CascadeEventInfo& event) const {
+    // One that the host has kept after its end stays over, wherever the clock is set.
+    if (ActiveEventFinishReason() == Reason::Time) return true;
+    const Runtime::DateTime now = _host.CurrentTimeGetter();
+    return now >= ActiveEventEndTime() || IsFarAhead(event.StartTime, now);
 }
 
 void Manager::ConcludeActiveEvent(Reason reason) {

@@ -122,8 +122,10 @@ public:
 private:
     friend class CascadeEventSystem;
 
+    void MendEndTime();
     void Update();
     CascadeEventFinishReason FindFinishReason() const;
+    bool IsTimeOver(const CascadeEventInfo& event) const;
     void ConcludeActiveEvent(CascadeEventFinishReason reason);
     void DropActiveEvent();
     void TryStartNewEvent();

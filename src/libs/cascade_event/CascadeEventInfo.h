@@ -37,6 +37,11 @@ struct CascadeEventInfo {
     }
 };
 
+/// Only a clock that went wrong can have started such an event: it lies more than a day ahead.
+inline bool IsFarAhead(Runtime::DateTime startTime, Runtime::DateTime now) {
+    return startTime - now > Runtime::TimeSpan(Runtime::TimeSpan::TicksPerDay);
+}
+
 /// All such events; the first that may start does.
 struct CascadeEventRootInfo {
     std::vector<CascadeEventInfo> EventInfos;

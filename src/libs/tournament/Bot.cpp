@@ -17,6 +17,9 @@ using Runtime::TimeSpan;
 namespace {
 
 constexpr int32_t MaxPrestigeLevel = 10;
+/// Events last for days. When the end of one was mistyped, or is damaged in a save, its bots rest after a
+/// year: every start of the game works out all that they play.
+constexpr TimeSpan LongestEvent(366 * TimeSpan::TicksPerDay);
 /// Shares of a day, in percent; a bot plays the same number of levels in each.
 const std::vector<int32_t> DayParts{5, 30, 30, 30, 5};
 
@@ -37,7 +40,8 @@ void Bot::CalculatePlayTimes() {
     };
     Random forLevels = NewRandom();
     Random forTimes = NewRandom();
-    const TimeLine event{_behaviour.EventStartTime, _behaviour.EventEndTime};
+    const DateTime start = _behaviour.EventStartTime;
+    const TimeLine event{start, start + std::min(_behaviour.EventEndTime - start, LongestEvent)};
     for (const TimeLine& day : event.Split(TimeSpan(TimeSpan::TicksPerDay))) {
         const auto seconds = static_cast<double>(day.Duration().Ticks / TimeSpan::TicksPerSecond);
         const int32_t possible = Runtime::TruncateToInt32(seconds / drawLevelSeconds(forLevels));

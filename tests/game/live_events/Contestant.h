@@ -17,6 +17,9 @@ public:
     static constexpr int HuntWins = 17;
     static constexpr int CupWins = 30;
 
+    /// To the same day of the calendar's two weeks.
+    static Runtime::TimeSpan FourYears() { return Runtime::TimeSpan::FromDays(104 * 14); }
+
     explicit Contestant(Progress progress, Launch launch = {})
         : Player(std::move(progress), Undisturbed(std::move(launch))) {}
 

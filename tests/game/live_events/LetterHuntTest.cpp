@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "Contestant.h"
+#include "game/core/context/OrvantaContext.h"
 #include "game/core/windows/BlockingForeground.h"
 #include "game/screens/live_events/cascade/CascadeEventView.h"
 #include "game/screens/phrase/PhraseField.h"
@@ -94,6 +95,20 @@ TEST_CASE("The letter that ends a level counts, be it typed or opened by a clue"
     }
 }
 
+TEST_CASE("A hunt that a wrong clock has started is over when the clock is right, and pays once") {
+    Contestant player(Progress::AfterWins(Contestant::HuntWins));
+    player.Restart(player.FourYears());
+    const int coins = player.Coins();
+    player.Hunt().AddEventItems(15);
+    player.Restart(-player.FourYears());
+    player.WaitFor("Ends in 5d");
+    CHECK(player.Coins() == coins + 20);
+    CHECK(player.Hunt().EventProgress() == QL::CascadeEventProgress{0, 0});
+    player.Restart(player.FourYears());
+    player.Wait(1);
+    CHECK(!player.Hunt().IsEventActive());
+}
+
 TEST_CASE("With crosswords there is no hunt, and one that has begun waits for the next phrase") {
     std::string gameplay = "false";
     const auto prepare = [&] {
@@ -105,7 +120,14 @@ TEST_CASE("With crosswords there is no hunt, and one that has begun waits for th
     player.Hunt().AddPendingEventItems(2);
 
     gameplay = "true";
-    player.Restart();
+    SUBCASE("switched on in the running game") {
+        prepare();
+        OrvantaContext::Instance().ConfigsLoader->ClearEmbeddedConfigs();
+        player.State().TryRefreshConfigs();
+    }
+    SUBCASE("switched on between two games") {
+        player.Restart();
+    }
     player.Wait(2);
     CHECK(!player.Sees("Letter Hunt"));
     CHECK(!player.Hunt().IsEventActive());

@@ -171,6 +171,37 @@ TEST_CASE_FIXTURE(Host,
     CHECK(manager.ActiveEventId() == "two");
 }
 
+TEST_CASE_FIXTURE(Host, "An event that a wrong clock has started is over when the clock is right") {
+    const auto run = [this](DateTime now) {
+        Now = now;
+        return Run({Event("early"), Event("late", Start.AddDays(100), End.AddDays(100))}).ActiveEventId();
+    };
+    REQUIRE(run(Start.AddDays(100)) == "late");
+    System->ActiveEventManager().AddItemsToProgress(3);
+    CHECK(run(Start.AddDays(99)) == "late");
+    CHECK(run(Start.AddDays(1)) == "early");
+    CHECK_MESSAGE(run(Start.AddDays(100)).empty(), "it has paid already");
+}
+
+TEST_CASE_FIXTURE(Host,
+                  "An event that its host has kept after the end stays over when the clock is set back") {
+    bool mayDrop = false;
+    Dependencies.AllowResetState = [&](Reason) { return mayDrop; };
+    Run().AddItemsToProgress(3);
+    Now = End;
+    Tick();
+    Now = Start;
+    mayDrop = true;
+    Tick();
+    CHECK(!System->ActiveEventManager().HasActiveEvent());
+}
+
+TEST_CASE_FIXTURE(Host, "An end that is years away was mistyped: the mended one counts") {
+    Run({Event("one", Start, DateTime::MaxValue())});
+    Run();
+    CHECK(System->ActiveEventManager().ActiveEventEndTime() == End);
+}
+
 TEST_CASE_FIXTURE(Host, "A host may keep an event that has ended, or drop one that was won") {
     bool mayDrop = false;
     Dependencies.AllowResetState = [&](Reason) { return mayDrop; };

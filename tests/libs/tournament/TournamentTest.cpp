@@ -102,6 +102,14 @@ TEST_CASE("A seed gives the same bot on every machine, for ever") {
     CHECK(state.CurrentLevelIndex == 2);
 }
 
+TEST_CASE("An end that is centuries away, as in a damaged save, costs no more work than one in a year") {
+    const BotsBehaviourState behaviour{300, 900, Start, DateTime::MaxValue(), 0, {10}};
+    BotState state;
+    state.DailyMinLevels = state.DailyMaxLevels = 10;
+    const Bot bot(state, behaviour);
+    CHECK((bot.PlayTimes().size() > 3000 && bot.PlayTimes().size() < 4000));
+}
+
 TEST_CASE("Time lines are split and picked from") {
     const TimeLine line{Start, Start.AddHours(3)};
     CHECK(line.Split(TimeSpan::FromHours(2)).back().ToString() ==

@@ -49,6 +49,11 @@ QL::CascadeEventSystemExternalDependencies HostCascadeEvent(TimeController& time
     return host;
 }
 
+Runtime::DateTime TimeOfStandings(const TimeController& time, bool isOver, Runtime::DateTime endTime) {
+    const Runtime::DateTime now = time.InterpolatedTime();
+    return isOver ? std::max(now, endTime) : now;
+}
+
 QL::TournamentSystemExternalDependencies HostTournament(GameState& state, TimeController& time,
                                                         ProgressController& progress,
                                                         PlayerInfoController& playerInfo, int32_t logTag) {

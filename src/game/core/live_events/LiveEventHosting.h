@@ -21,6 +21,8 @@ QL::CdnResourcesExternalSettings LiveEventPictures(std::vector<std::string> name
 /// What an event with stages needs of the game, but for the save, the pictures and the type.
 QL::CascadeEventSystemExternalDependencies HostCascadeEvent(TimeController& time,
                                                             ProgressController& progress, int32_t logTag);
+/// When an event is over its bots have played all of it, also when only the clock was wrong.
+Runtime::DateTime TimeOfStandings(const TimeController& time, bool isOver, Runtime::DateTime endTime);
 /// What a leaderboard needs of the game, but for what the event knows: its times and the score.
 QL::TournamentSystemExternalDependencies HostTournament(GameState& state, TimeController& time,
                                                         ProgressController& progress,

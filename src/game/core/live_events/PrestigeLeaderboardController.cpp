@@ -10,6 +10,7 @@
 #include "game/core/rewards/CurrencyController.h"
 #include "game/core/state/GameState.h"
 #include "game/core/state/TimeController.h"
+#include "libs/cascade_event/CascadeEventInfo.h"
 #include "ql/configs/loader/IConfigsLoader.h"
 #include "runtime/Numbers.h"
 
@@ -27,6 +28,9 @@ PrestigeLeaderboardController::PrestigeLeaderboardController(GameState& owner, T
       _configsLoader(configsLoader) {
     auto host = HostTournament(owner, time, progress, playerInfo, RerorodLogTag::PrestigeLeaderboard);
     host.IsActiveFunc = [this] { return IsActiveTournament(); };
+    host.CurrentTimeGetter = [this] {
+        return TimeOfStandings(_time, IsEventTimeCompleted(), GetEndEventTime());
+    };
     host.StartTimeGetter = [this] { return _state->StartEventTime; };
     host.EndTimeGetter = [this] { return GetEndEventTime(); };
     host.PlayerScoreGetter = [this] { return _currency.GetCurrencyValue(CurrencyType::Prestige); };
@@ -68,8 +72,9 @@ void PrestigeLeaderboardController::Reset() {
 
 void PrestigeLeaderboardController::TryStartNewEvent() {
     if (IsActiveEvent() || !IsPrestigeRunning() || !_config) return;
-    const auto event = std::ranges::find_if(
-        _config->Events, [this](const PrestigeEventInfo& info) { return IsEventInTime(&info); });
+    const auto event = std::ranges::find_if(_config->Events, [this](const PrestigeEventInfo& info) {
+        return IsEventInTime(&info) && std::ranges::count(_state->ClaimedEventIds, info.Id) == 0;
+    });
     if (event == _config->Events.end()) return;
     _state->CurrentEventId = event->Id;
     _state->StartEventTime = CurrentTime();
@@ -104,7 +109,8 @@ bool PrestigeLeaderboardController::IsActiveEvent() const {
 }
 
 QL::TimeDelta PrestigeLeaderboardController::GetRemainingTime() const {
-    if (!_time.IsAvailable()) return {};
+    const PrestigeEventInfo* event = GetEventInfo(CurrentEventId());
+    if (!_time.IsAvailable() || (event && QL::IsFarAhead(event->StartTime, CurrentTime()))) return {};
     return QL::TimeDelta(std::max(GetEndEventTime() - CurrentTime(), Runtime::TimeSpan()));
 }
 

@@ -24,6 +24,9 @@ TournamentController::TournamentController(GameState& owner, OrvantaContext& con
     : StateController(owner), _configsLoader(*context.ConfigsLoader) {
     auto leaderboard = HostTournament(owner, time, progress, playerInfo, RerorodLogTag::Tournament);
     leaderboard.IsActiveFunc = [this] { return IsActiveTournament(); };
+    leaderboard.CurrentTimeGetter = [this, &time] {
+        return TimeOfStandings(time, IsEventTimeCompleted(), ActiveEventManager()->ActiveEventEndTime());
+    };
     leaderboard.StartTimeGetter = [this] { return _state->StartEventTime; };
     leaderboard.EndTimeGetter = [this] { return ActiveEventManager()->ActiveEventEndTime(); };
     leaderboard.PlayerScoreGetter = [this] { return GetPlayerScore(); };

@@ -67,6 +67,23 @@ TEST_CASE("A race whose time is up opens by itself") {
     player.WaitFor("Finish race");
 }
 
+TEST_CASE(
+    "A race that a wrong clock has started is over when the clock is right, and makes way for the next") {
+    Racer player;
+    player.Restart(player.FourYears());
+    player.Tap("Finish race");
+    player.WaitForRoom();
+    player.Earn(1000);
+
+    const int coins = player.Coins();
+    player.Restart(-player.FourYears());
+    player.Tap("Finish race");
+    player.TapCollect();
+    player.WaitUntil([&] { return player.Race().IsActiveTournament(); }, "this year's race");
+    CHECK(player.Coins() == coins + 300);
+    CHECK(player.Race().GetRemainingTime().Span.TotalDays() < 14);
+}
+
 TEST_CASE("The end of a race is announced once, and not before the game knows the time") {
     Racer player;
     int announced = 0;

@@ -148,3 +148,52 @@ TEST_CASE("A cup can end before the bar in its window has begun to fill") {
     player.WaitForRoom();
     CHECK(!player.Cup().IsEventActive());
 }
+
+TEST_CASE(
+    "A cup that a wrong clock has started is over when the clock is right, and makes way for the next") {
+    CupPlayer player;
+    player.Restart(player.FourYears());
+    player.WaitFor("The contest is over");
+    player.PressBack();
+    player.WaitUntil([&] { return player.Cup().IsEventRunning(); }, "the cup of that year");
+    player.WaitForRoom();
+    player.Earn(100);
+    player.CollectReward();
+
+    const int coins = player.Coins();
+    player.Restart(-player.FourYears());
+    player.Tap("Claim prize");
+    player.CollectReward();
+    CHECK(player.Coins() == coins + 250);
+    player.WaitUntil([&] { return player.Cup().IsEventRunning(); }, "this year's cup");
+    CHECK(player.Cup().GetPlayerScore() == 0);
+    CHECK(player.Cup().GetLeftEventTime("").Span.TotalDays() < 10);
+}
+
+TEST_CASE("A cup that has paid does not open again when the clock is set back") {
+    CupPlayer player(100);
+    player.CollectReward();
+    player.LetPass(TimeSpan::FromDays(9));
+    player.WaitFor("Claim prize");
+    player.SetOnline(false);  // it cannot be put away
+    player.Tap("Claim prize");
+    player.CollectReward();
+    REQUIRE(player.Cup().IsEventActive());
+    player.Restart(TimeSpan::FromDays(-9));
+    player.Wait(3);
+    CHECK((!player.Sees("The contest is over") && !player.Cup().IsEventActive()));
+}
+
+TEST_CASE("A cup whose end was mistyped does not hold the game up, and ends on its mended date") {
+    std::string end = "9999-01-04";
+    const auto prepare = [&] {
+        CupPlayer::CallHuntOff();
+        EditConfig("Events/TournamentConfig", "end_time=\"2027-01-04\"", "end_time=\"" + end + "\"");
+    };
+    Contestant player(Progress::AfterWins(Contestant::CupWins), {.Prepare = prepare});
+    player.WaitUntil([&] { return player.Cup().IsEventRunning(); }, "the cup");
+    end = "2027-01-04";
+    player.Restart();
+    player.LetPass(TimeSpan::FromDays(9));
+    player.WaitFor("The contest is over");
+}
