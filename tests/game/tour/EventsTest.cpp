@@ -46,6 +46,15 @@ TEST_CASE("The letter hunt and the word cup") {
     tourist.LetPass(Runtime::TimeSpan::FromDays(9));
     tourist.WaitFor("Claim prize");
     tourist.Stop("cup-over", 2);
+    tourist.Tap("Claim prize");
+    tourist.WaitFor("RewardWindow/Collect");
+    tourist.Tap("RewardWindow/Collect");
+    tourist.WaitUntil([&] { return !state.TournamentController->IsEventActive(); }, "the end of the cup");
+    tourist.LetPass(Runtime::TimeSpan::FromDays(10));
+    tourist.WaitUntil([&] { return state.TournamentController->IsEventRunning(); }, "the next cup");
+    tourist.LetPass(Runtime::TimeSpan::FromDays(10));
+    tourist.Tap("Tournament/Button");
+    tourist.Stop("cup-missed", 2);
 }
 
 TEST_CASE("After the last level") {

@@ -149,6 +149,15 @@ TEST_CASE("A cup can end before the bar in its window has begun to fill") {
     CHECK(!player.Cup().IsEventActive());
 }
 
+TEST_CASE("A cup that the player has not entered ends without an invitation") {
+    CupPlayer player;
+    player.LetPass(TimeSpan::FromDays(9));
+    player.WaitFor("The contest is over");
+    for (const char* text : {"Well played", "Join the contest", "Claim prize"}) CHECK(!player.Sees(text));
+    player.PressBack();
+    player.WaitUntil([&] { return !player.Cup().IsEventActive(); }, "the end");
+}
+
 TEST_CASE(
     "A cup that a wrong clock has started is over when the clock is right, and makes way for the next") {
     CupPlayer player;

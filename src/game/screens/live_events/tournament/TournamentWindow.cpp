@@ -5,6 +5,7 @@
 #include "game/common_ui/ButtonWrapper.h"
 #include "game/common_ui/views/PlainBubble.h"
 #include "game/core/live_events/TournamentController.h"
+#include "game/core/localization/LocaleText.h"
 #include "game/core/localization/LocaleTextDynamic.h"
 #include "game/core/rewards/RewardsTrack.h"
 #include "game/core/state/GameState.h"
@@ -38,6 +39,7 @@ DESCRIBE(TournamentWindow, "Rerorod.Common.UI.TournamentWindow") {
     type.member("GrandRewardBlock", &TournamentWindow::GrandRewardBlock);
     type.member("HintView", &TournamentWindow::HintView);
     type.member("LockedHintView", &TournamentWindow::LockedHintView);
+    type.member("LockedHintTitle", &TournamentWindow::LockedHintTitle);
     type.member("LockedAnimation", &TournamentWindow::LockedAnimation);
     type.member("LockedBackBar", &TournamentWindow::LockedBackBar);
     type.member("DefaultBackBar", &TournamentWindow::DefaultBackBar);
@@ -61,7 +63,6 @@ void TournamentWindow::Init() {
     _timedSteps = Engine::CancellationSource({LifeToken()});
 
     EventHeaderText->SetText(Runtime::Format(EventTitleFormat, manager.ActiveEventViewId()));
-    EventCompleteText->SetText(EventCompleteId);
     const auto owner = tournament.shared_from_this();
     LeaderboardView->Init(
         {owner, &tournament.OnChangedPlayerScore()}, {owner, &tournament.OnChangedAnyBotScore()},
@@ -166,7 +167,10 @@ void TournamentWindow::UpdateView() {
     UpdateGiftsCounter();
 
     const bool isLocked = tournament.IsStageForStartTournament(tournament.EventProgress().Stage);
+    EventCompleteText->SetText(isLocked ? EventMissedId : EventCompleteId);
     LockedHintView->Owner().SetActive(isLocked);
+    LockedHintTitle->Id = isOver ? NextInvitationId : InvitationId;
+    LockedHintTitle->UpdateText();
     LockedBackBar->SetActive(isLocked);
     LeaderboardView->ScrollRect->Content->SetActive(!isLocked);
     LeaderboardView->SetActiveStickyViews(!isLocked);

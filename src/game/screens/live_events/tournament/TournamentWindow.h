@@ -11,6 +11,7 @@ class CascadeEventProgressView;
 class CascadeEventRewardTemplate;
 class CascadeEventTimer;
 class LeaderboardView;
+class LocaleText;
 class LocaleTextDynamic;
 class PlainBubble;
 class TournamentHintView;
@@ -25,6 +26,10 @@ public:
     static constexpr const char* RewardSourceName = "tournament";
     static constexpr const char* EventCompleteId = "Windows.TournamentWindow.EventCompleteText";
     static constexpr const char* GiftsCounterId = "Windows.TournamentWindow.GiftsCounter";
+    static constexpr const char* InvitationId = "Windows.TournamentWindow.Locked.Title";
+    // For a player who never entered
+    static constexpr const char* EventMissedId = "Windows.TournamentWindow.EventMissedText";
+    static constexpr const char* NextInvitationId = "Windows.TournamentWindow.Locked.NextTitle";
 
     Engine::Ref<TournamentResourceView> BackView;
     Engine::Ref<LocaleTextDynamic> EventHeaderText;
@@ -41,6 +46,7 @@ public:
     Engine::Ref<CascadeEventRewardTemplate> GrandRewardBlock;
     Engine::Ref<TournamentHintView> HintView;
     Engine::Ref<TournamentHintView> LockedHintView;
+    Engine::Ref<LocaleText> LockedHintTitle;
     Engine::Ref<TournamentLockedAnimation> LockedAnimation;
     Engine::Ref<Engine::SceneObject> LockedBackBar;
     Engine::Ref<Engine::SceneObject> DefaultBackBar;
