@@ -176,7 +176,7 @@ TEST_CASE("An event whose pictures are missing is not on") {
     CHECK(!player.Sees("Letters/Root"));
 }
 
-TEST_CASE("Trophies and difficulty add to a level's items") {
+TEST_CASE("The bonuses of trophies and difficulty, which no flow pays, add up") {
     CHECK(CascadeEventController::CalculateTotalItemsCount(7, 2, true, 2) == 18);
     CHECK(CascadeEventController::CalculateTotalItemsCount(7, 2, false, 2) == 14);
     CHECK(CascadeEventController::CalculateTotalItemsCount(10, 3, true, 1) == 13);

@@ -59,7 +59,7 @@ public:
     bool IsVisiblyStarted() const;
     void CountEventWindowShow();
 
-    // What a level earns
+    // Bonuses that no flow pays: a level's items are the letters that CascadeEventItemHandler counts.
     int32_t GetPrestigeBonusForEventItemsPercent(int32_t trophies) const;
     int32_t GetPrestigeBonusForEventItems(int32_t collected, int32_t trophies) const;
     static int32_t GetDifficultyEventItemsMultiplier(DifficultyGrade difficulty);
