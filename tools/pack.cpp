@@ -12,6 +12,7 @@
 #include "engine/bundles/BundleCache.h"
 #include "engine/files/Files.h"
 #include "engine/graphics/Texture.h"
+#include "engine/xml/XmlDocument.h"
 #include "game/basics/IosClientVersion.h"
 #include "runtime/Format.h"
 #include "runtime/Text.h"
@@ -24,6 +25,18 @@ using Runtime::Format;
 
 using Contents = std::map<std::string, std::string>;  // bytes by path
 using Bundles = std::map<std::string, Contents>;
+
+/// Throws for a file that the game could not read.
+void CheckXml(const fs::path& folder) {
+    for (const auto& entry : fs::recursive_directory_iterator(folder)) {
+        if (entry.path().extension() != ".xml") continue;
+        try {
+            Engine::XmlDocument::Parse(Files::ReadText(entry.path()));
+        } catch (const Engine::XmlException& fault) {
+            throw Runtime::FormatException(entry.path().string() + ": " + fault.Message());
+        }
+    }
+}
 
 Contents ReadFolder(const fs::path& folder) {
     Contents contents;
@@ -172,6 +185,8 @@ int main(int argc, char** argv) {
     }
     try {
         const fs::path content = argv[1], out = argv[2];
+        CheckXml(content / "app");
+        CheckXml(content / "bundles");
         for (const char* made : {"bundles", "cdn"})
             fs::remove_all(out / made);  // some may be gone from the content
         Pack(ReadFolder(content / "app"), out / "app.zip");
