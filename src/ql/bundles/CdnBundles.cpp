@@ -9,17 +9,22 @@
 #include "ql/bundles/CacheCleanUtility.h"
 #include "ql/docs/XmlUtils.h"
 #include "ql/log/Log.h"
+#include "runtime/Format.h"
 
 namespace QL {
 
-/// Null, and the file is gone, when it is not the one that the list describes.
-static std::shared_ptr<Engine::Bundle> OpenCached(const AssetBundleInfo& info) {
+/// Null, and the file is gone, when it is not the one that the list describes; `fault` then tells how it
+/// differs.
+static std::shared_ptr<Engine::Bundle> OpenCached(const AssetBundleInfo& info, std::string& fault) {
+    fault.clear();
     const std::string path = Engine::BundleCache::PathOf(info.Name, info.Hash);
     if (!Engine::Files::Exists(path)) return nullptr;
     const std::string bytes = Engine::Files::ReadBytes(path);
-    if (bytes.size() == info.Size && Engine::BundleHash(bytes) == info.Hash)
-        return Engine::Bundle::Open(info.Name, path);
+    const std::string hash = Engine::BundleHash(bytes);
+    if (bytes.size() == info.Size && hash == info.Hash) return Engine::Bundle::Open(info.Name, path);
     Log::TraceWarning(LogTag::Bundles, BundleIncorrectException(info.Name).Message());
+    fault = Runtime::Format("size {0} and hash {1} in place of {2} and {3}", bytes.size(), hash, info.Size,
+                            info.Hash);
     Engine::Files::Delete(path);
     return nullptr;
 }
@@ -101,7 +106,8 @@ Engine::Task<std::shared_ptr<Engine::Bundle>> CdnBundles::Fetch(std::string name
         Log::TraceException(Runtime::ExceptionPtr::Make<BundleNotFoundException>(name), true).Rethrow();
     const AssetBundleInfo info = *FindBundleInfo(name);
     if (!Engine::IsValidBundleHash(info.Hash)) throw BundleHashInvalidException(name, info.Hash);
-    if (const auto bundle = OpenCached(info)) co_return bundle;
+    std::string fault;
+    if (const auto bundle = OpenCached(info, fault)) co_return bundle;
 
     const auto servers =
         _settings.CdnOverride.empty() ? _cdnRequest.Settings().BaseCdns() : _settings.CdnOverride;
@@ -116,9 +122,13 @@ Engine::Task<std::shared_ptr<Engine::Bundle>> CdnBundles::Fetch(std::string name
             request.Url = server + "/" + relativeUrl;
             const auto download = Engine::Download(request, _settings.DownloadTimeout, onProgress);
             last = co_await download;
-            if (const auto bundle = OpenCached(info)) co_return bundle;
+            if (const auto bundle = OpenCached(info, fault)) co_return bundle;
         }
     }
+    if (!fault.empty())
+        Log::TraceErrorFormat(LogTag::Bundles,
+                              "'{0}' is not the file that the list of bundles describes: {1}", request.Url,
+                              fault);
     throw BundleRequestException(servers.empty() ? "" : servers.back(), relativeUrl, name, last.Call.get());
 }
 

@@ -114,9 +114,10 @@ TEST_CASE("What a CDN gets wrong is tried again, never used, and no hindrance la
         const char* What;
         Engine::ScriptedAnswer Answer;
         size_t Requests;
+        std::string Reason = {};
     } cases[] = {{"an error", {.Status = 500}, 3},
-                 {"an error page with 200", {.Body = "<html/>"}, 3},
-                 {"another file of that size", {.Body = other}, 3},
+                 {"an error page with 200", {.Body = "<html/>"}, 3, "size 7 and hash"},
+                 {"another file of that size", {.Body = other}, 3, Engine::BundleHash(other)},
                  {"a file cut short", {.Body = other, .StopAfter = 20}, 3},
                  {"a stall", {.Body = other, .StopAfter = 20, .Stalls = true}, 1}};
     for (const auto& test : cases) {
@@ -127,6 +128,9 @@ TEST_CASE("What a CDN gets wrong is tried again, never used, and no hindrance la
         CHECK(cdn.Await(cdn.Loader->DownloadBundle("room"))
                   .starts_with("All requests to 'art' (last base url: 'https://a')"));
         CHECK(cdn.Asked("art") == test.Requests);
+        const std::string log = Runtime::Join("\n", cdn.Log.Take());
+        CHECK((log.find("'https://a/art' is not the file") != log.npos) == !test.Reason.empty());
+        CHECK(log.find(test.Reason) != log.npos);
         CHECK(cdn.Asked("room") == 0);
         CHECK_FALSE(cdn.Loader->IsBundleDownloaded("art"));
         CHECK_FALSE(cdn.Loader->IsDownloadingAnyBundles(false));
