@@ -179,6 +179,36 @@ TEST_CASE("a config without its sections does not replace a good one") {
     CHECK(RevivePrice() == 100);
 }
 
+TEST_CASE("a config that would stop the player is refused by its name, and the game plays on as before") {
+    const struct {
+        const char *Pack, *File, *Old, *New;
+    } slips[] = {
+        {"Main", "MusicConfig", R"(name="Common")", R"(name="Comon")"},
+        {"Main", "MusicConfig", R"(scene_type="Level")", R"(scene_type="Start")"},
+        {"Main", "BundleConfig", R"(<scene value="Start"/>)", R"(<scene value="Strat"/>)"},
+        {"Main", "BundleConfig", R"(<scene value="Start"/>)", ""},
+        {"Balance", "GameLevelsConfig_en", "<phrase theme=\"Time\"", "<phase theme=\"Time\""},
+        {"Events", "TournamentConfig", R"(end_time="2027-01-04")", R"(end_time="9999-01-04")"},
+    };
+    for (const auto& [pack, file, old, slip] : slips) {
+        INFO(file, " with ", slip);
+        const std::string good =
+            Engine::Files::ReadText(Runtime::Format("content/app/Configs/{0}/{1}.xml", pack, file));
+        REQUIRE(good.find(old) != good.npos);
+        const std::string name = std::string(file) + ".xml";
+        const std::string archive = MakeArchive({{name, ReplaceAll(good, old, slip)}});
+        Cdn cdn;
+        cdn.Break(Runtime::ToLower(pack) + ".zip", [&](const std::string&) { return Cdn::Ok(archive); });
+        Launch launch = cdn.Client();
+        launch.ExpectedErrors = {name, "processing new configs failed"};
+        Player player(Progress::AfterWins(1), launch);
+        TakeNewestConfigs(player);
+        player.Tap("Level 2");
+        player.SolveLevel();
+        player.WaitFor("WinWindow");
+    }
+}
+
 TEST_CASE("a CDN that stalls does not hold the start up") {
     Cdn cdn;
     cdn.Break("", &Stall);

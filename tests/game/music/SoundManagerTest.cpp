@@ -3,6 +3,7 @@
 #include "engine/audio/AudioClip.h"
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/levels/LevelController.h"
+#include "game/core/loading/LoadingService.h"
 #include "game/core/sound/AudioSourceWrapper.h"
 #include "game/core/sound/SoundController.h"
 #include "game/core/sound/SoundHelper.h"
@@ -111,6 +112,18 @@ TEST_CASE("tracks follow each other") {
     CHECK_FALSE(MusicSource().Loop);
     player.LetPass(Runtime::TimeSpan::FromSeconds(MusicSource().Clip->Length()));
     CHECK(Sounding("Level_Theme").size() == 1);
+}
+
+TEST_CASE("a scene without music is silent") {
+    const auto oneTrack = [] { EditConfig("Main/MusicConfig", R"(scene_type="Level")", ""); };
+    Player player(Progress::AfterWins(1), {.Prepare = oneTrack});
+    CHECK(MusicSource().IsPlaying());
+    Player::State().LevelController->StartLevel({{{"Rido"}, 1}});
+    player.WaitForScene("Level");
+    CHECK_FALSE(MusicSource().IsPlaying());
+    OrvantaContext::Instance().LoadingService->GoToStart();
+    player.WaitForScene("Start");
+    CHECK(Sounding("Main_Theme").size() == 1);
 }
 
 TEST_CASE("a track that cannot be loaded does not hold the game up") {

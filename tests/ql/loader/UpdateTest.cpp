@@ -2,6 +2,7 @@
 
 #include "Game.h"
 #include "ql/configs/loader/ConfigsLoadingSummary.h"
+#include "ql/configs/loader/ConfigsPackProcessTask.h"
 #include "ql/core/EventManager.h"
 #include "support/SmallDisk.h"
 
@@ -97,6 +98,27 @@ TEST_CASE("a bad update leaves the last good configs and says what went wrong") 
     game.OfferBoth(4);
     game.Update();
     CHECK(game.Sound() == 4);
+}
+
+TEST_CASE("a pack that fails has no configs") {
+    const Game game;
+    QL::ConfigsPackProcessTask task(std::make_shared<const QL::ConfigsSettings>(game.Settings), "Main");
+    task.ArchiveReady(
+        MakeArchive({{"SoundConfig.xml", ConfigText(2)}, {"SoundConfig_loud.xml", ConfigText(-1)}}),
+        "main.zip");
+    while (task.Process()) {
+    }
+    CHECK(task.Status() == QL::ConfigsPackProcessStatus::LoadingFailed);
+    CHECK(task.Configs().empty());
+}
+
+TEST_CASE("a server without any pack is named in the log") {
+    Game game;
+    game.Update();
+    CHECK(Contains(game.Log.Take(), game.Cdn.Url() + "/main.zip"));
+    game.Cdn.OfferFile("main.zip", MakeArchive({{"SoundConfig.xml", ConfigText(2)}}));
+    game.Update();
+    CHECK(game.Log.Take() == Texts());
 }
 
 TEST_CASE("configs that cannot be written do not count, and leave nothing behind") {
@@ -232,4 +254,12 @@ TEST_CASE("a document that ships can be held against its schema") {
     CHECK(validator.LoadXmlDocumentFromAssetsWithSchema("Configs/Main/SoundConfig", "SoundConfig"));
     CHECK_FALSE(validator.LoadXmlDocumentFromAssetsWithSchema("Configs/TooLoud", "SoundConfig"));
     CHECK(Contains(game.Log.Take(), "ConfigValidateException"));
+
+    // Without a usable base each document is taken as it is, and each time the log tells.
+    Engine::Resources::Shared().Add("ConfigSchemas/BaseSchema.xml", "<xs:schema");
+    QL::XmlValidator baseless;
+    for (int i = 0; i < 2; ++i) {
+        CHECK(baseless.LoadXmlDocumentFromAssetsWithSchema("Configs/TooLoud", "SoundConfig"));
+        CHECK(Contains(game.Log.Take(), "XmlException"));
+    }
 }

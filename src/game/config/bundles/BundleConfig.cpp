@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "ql/configs/serializer/RequiredParts.h"
+#include "ql/configs/serializer/UnreadableValues.h"
 #include "runtime/Describe.h"
+#include "runtime/Format.h"
 
 namespace Rerorod {
 
@@ -30,6 +32,13 @@ DESCRIBE(BundleConfig, "Rerorod.Core.Config.BundleConfig") {
     type.config("root");
     type.note(QL::RequiredParts{{"bundle"}});
     type.member("Bundles", &BundleConfig::Bundles).config("bundle", {.mode = TrySkipDefaultValue});
+}
+
+void BundleConfig::OnAfterParsing() {
+    for (const char* scene : {"Start", "Loading", "Level", "CrosswordsLevel"}) {
+        if (GetBundleForScene(scene).empty())
+            QL::UnreadableValues::AddFault(Runtime::Format("No bundle has the scene '{0}'", scene));
+    }
 }
 
 std::string BundleConfig::GetBundleForScene(const std::string& sceneName) const {

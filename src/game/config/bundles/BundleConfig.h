@@ -35,6 +35,8 @@ struct BundleConfig : BaseConfig {
     /// By name.
     Runtime::OrderedMap<std::string, BundleInfo> Bundles;
 
+    void OnAfterParsing();
+
     /// Empty when no bundle has the scene.
     std::string GetBundleForScene(const std::string& sceneName) const;
     std::vector<std::string> GetBundlesForTag(const BundleTag& tag) const;

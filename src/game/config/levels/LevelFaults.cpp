@@ -7,6 +7,7 @@
 
 #include "game/basics/RerorodLogTag.h"
 #include "game/config/levels/CommonSymbols.h"
+#include "ql/configs/serializer/UnreadableValues.h"
 #include "ql/log/Log.h"
 #include "runtime/Format.h"
 #include "runtime/Text.h"
@@ -48,11 +49,14 @@ void DropLevels(std::vector<Level>& levels, const char* kind, const Judge& findF
     int32_t number = 0;
     for (Level& level : levels) {
         ++number;
-        if (const std::string fault = findFault(level); fault.empty())
+        const std::string fault = findFault(level);
+        if (fault.empty()) {
             playable.push_back(std::move(level));
-        else
-            QL::Log::TraceErrorFormat(RerorodLogTag::Gameplay, "{0} level {1} is skipped: {2}", kind, number,
-                                      fault);
+            continue;
+        }
+        QL::Log::TraceErrorFormat(RerorodLogTag::Gameplay, "{0} level {1} is skipped: {2}", kind, number,
+                                  fault);
+        QL::UnreadableValues::AddFault(Runtime::Format("{0} level {1}: {2}", kind, number, fault));
     }
     levels = std::move(playable);
 }
@@ -103,6 +107,12 @@ std::string FindFault(const CrosswordsLevelInfo& level) {
 }
 
 void DropUnplayableLevels(std::vector<LevelInfo>& levels) {
+    for (const LevelInfo& level : levels) {
+        // Kitchens have none, but have something else to do.
+        if (level.Phrases.empty() && level.Orders.empty() && !level.TargetInfo)
+            QL::UnreadableValues::AddFault(
+                Runtime::Format("Phrase level {0} has no phrase", &level - levels.data() + 1));
+    }
     DropLevels(levels, "Phrase", [](const LevelInfo& level) -> std::string {
         return level.Phrases.empty() ? "" : FindFault(level.Phrases.front());  // kitchens have none
     });

@@ -1,6 +1,7 @@
 #include "game/config/live_events/CascadeEventConfig.h"
 
 #include "game/config/ConfigUtils.h"
+#include "game/config/live_events/EventTimes.h"
 #include "libs/cascade_event/CascadeEventInfo.h"
 #include "ql/configs/serializer/RequiredParts.h"
 #include "runtime/Describe.h"
@@ -35,6 +36,7 @@ DESCRIBE(CascadeEventPatternConfig, "Rerorod.Core.Config.CascadeEvent.CascadeEve
 }
 
 void CascadeEventConfig::OnAfterParsing() {
+    if (CascadeEventEventRootInfo) CheckEventTimes(CascadeEventEventRootInfo->EventInfos);
     CheckNames(RewardInfos, "CascadeEventConfig: duplicate reward entries found: '{0}'");
 }
 

@@ -1,6 +1,7 @@
 #include "game/config/live_events/PrestigeLeaderboardConfig.h"
 
 #include "game/config/ConfigUtils.h"
+#include "game/config/live_events/EventTimes.h"
 #include "libs/tournament/BotsSettingsInfo.h"
 #include "ql/configs/serializer/RequiredParts.h"
 #include "runtime/Describe.h"
@@ -34,6 +35,10 @@ DESCRIBE(BotNamesConfig, "Rerorod.Core.Config.BotNamesConfig") {
     type.config("root");
     type.note(QL::RequiredParts{{"bot_names"}});
     type.member("BotNames", &BotNamesConfig::BotNames).config("bot_names");
+}
+
+void PrestigeLeaderboardConfig::OnAfterParsing() {
+    CheckEventTimes(Events);
 }
 
 const LeaderboardRewardsInfo* PrestigeLeaderboardConfig::GetRewardsInfo(

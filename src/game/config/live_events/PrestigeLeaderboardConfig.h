@@ -36,6 +36,8 @@ struct PrestigeLeaderboardConfig : BaseConfig {
     std::vector<PrestigeEventInfo> Events;
     std::vector<LeaderboardRewardsInfo> LeaderBoardPrestigeRewardsInfo;
 
+    void OnAfterParsing();
+
     /// Null when the event names a table that is not there.
     const LeaderboardRewardsInfo* GetRewardsInfo(const PrestigeEventInfo& eventInfo) const;
 };

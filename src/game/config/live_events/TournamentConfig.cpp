@@ -1,6 +1,7 @@
 #include "game/config/live_events/TournamentConfig.h"
 
 #include "game/config/ConfigUtils.h"
+#include "game/config/live_events/EventTimes.h"
 #include "libs/cascade_event/CascadeEventInfo.h"
 #include "libs/tournament/BotsSettingsInfo.h"
 #include "ql/configs/serializer/RequiredParts.h"
@@ -19,6 +20,7 @@ DESCRIBE(TournamentConfig, "Rerorod.Core.Config.TournamentConfig") {
 }
 
 void TournamentConfig::OnAfterParsing() {
+    if (CascadeEventEventRootInfo) CheckEventTimes(CascadeEventEventRootInfo->EventInfos);
     CheckNames(RewardInfos, "TournamentConfig: duplicate reward entries found: '{0}'");
     CheckNames(LeaderboardRewardsInfo, "TournamentConfig: duplicate leaderboard reward entries found: '{0}'");
 }

@@ -1,7 +1,9 @@
 #include "game/config/sound/SoundConfig.h"
 
 #include "ql/configs/serializer/RequiredParts.h"
+#include "ql/configs/serializer/UnreadableValues.h"
 #include "runtime/Describe.h"
+#include "runtime/Format.h"
 #include "runtime/Text.h"
 
 namespace Rerorod {
@@ -51,6 +53,10 @@ void RestaurantMusicInfo::OnAfterParsing() {
 
 void MusicConfig::OnAfterParsing() {
     CommonMusic = MusicByRestaurant.Get("Common");
+    for (const MusicSceneType scene : {MusicSceneType::Start, MusicSceneType::Level}) {
+        if (CommonMusic.TracksBySceneType.Get(scene).empty())
+            QL::UnreadableValues::AddFault(Runtime::Format("There is no common track for {0}", scene));
+    }
 }
 
 }  // namespace Rerorod

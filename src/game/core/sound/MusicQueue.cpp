@@ -9,7 +9,7 @@ namespace Rerorod {
 void MusicQueue::OnSceneLoad(const SceneName& scene, const MusicConfig& config) {
     const MusicSceneType type = ToMusicSceneType(scene.Type);
     if (type == MusicSceneType::NotSupported) return;
-    _tracksList = config.CommonMusic.TracksBySceneType.At(type);
+    _tracksList = config.CommonMusic.TracksBySceneType.Get(type);
     if (type == MusicSceneType::Level) Runtime::Random::Shared().Shuffle(_tracksList);
     Refill();
 }

@@ -10,7 +10,7 @@ class MusicQueue {
 public:
     using Track = std::shared_ptr<const SoundInfo>;
 
-    /// Throws a KeyNotFoundException when the config has no music for a scene that should have some.
+    /// Without music for the scene the list is empty.
     void OnSceneLoad(const SceneName& scene, const MusicConfig& config);
     const SoundInfos& TracksList() const { return _tracksList; }
 

@@ -183,7 +183,10 @@ Engine::Task<> SoundManager::TryStartMusicAsync(SceneName scene) {
     std::exchange(_musicPlayingLoop, Engine::CancellationSource({LifeToken()})).Cancel();
     const Engine::CancellationToken token = _musicPlayingLoop.Token();
     _musicQueue.OnSceneLoad(scene, *GameState::Instance().SoundController->MusicConfig());
-    if (_musicQueue.TracksList().empty()) co_return;
+    if (_musicQueue.TracksList().empty()) {
+        MusicAudioSource->AudioSource()->Stop();  // the last scene's track is not meant for this one
+        co_return;
+    }
 
     const Sound track = ChooseFirstTrack(type);
     const Clip clip = co_await LoadSound(track);

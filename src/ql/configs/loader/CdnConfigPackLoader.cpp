@@ -24,7 +24,7 @@ Engine::Task<> CdnConfigPackLoader::Download(std::shared_ptr<ConfigsPackProcessT
 
     const WebResponse response = co_await _cdnRequest.Get(link, true, request, _cdnOverride);
     if ((response.IsNotModified() && isLastUpdateGood) || response.IsNotFound() || response.IsForbidden()) {
-        task->PrepareForFinish(response.IsNotModified());
+        task->PrepareForFinish(response.IsNotModified(), response.Url());
     } else if (response.IsSuccess()) {
         if (_settings->EnableETagChangedCheck) _availableETags.Set(link, response.ETag());
         task->ArchiveReady(response.Data(), response.Url());

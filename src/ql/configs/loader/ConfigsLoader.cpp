@@ -10,6 +10,7 @@
 #include "ql/docs/XmlExtensions.h"
 #include "ql/docs/XmlUtils.h"
 #include "ql/log/Log.h"
+#include "runtime/Text.h"
 
 namespace QL {
 
@@ -160,9 +161,23 @@ static ConfigsLoadingSummary Summarize(const ConfigsUpdate& update, bool success
     return summary;
 }
 
+/// One pack may be missing on purpose. When all are, somebody has mistaken the address or the folder.
+static void ReportEmptyServer(const ConfigsUpdate& update) {
+    std::vector<std::string> missing;
+    for (const auto& task : update.Tasks()) {
+        if (!task->IsEmbedded() || task->Url().empty()) return;
+        missing.push_back(task->Url());
+    }
+    if (missing.empty()) return;
+    Log::TraceErrorFormat(LogTag::Configs,
+                          "ConfigsLoader: the server has no configs for this game. Not found: {0}",
+                          Runtime::Join(", ", missing));
+}
+
 void ConfigsLoader::ProcessUpdate() {
     if (!_update || !_update->Process()) return;
     const std::unique_ptr<ConfigsUpdate> update = std::move(_update);  // the next one may start in here
+    ReportEmptyServer(*update);
     _isLastUpdateGood = update->IsSuccess() && TakeNewConfigs(*update);
     if (_settings->EnableDetailedSummary)
         ConfigsLoadingSummary::Latest = Summarize(*update, _isLastUpdateGood);

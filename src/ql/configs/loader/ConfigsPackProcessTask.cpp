@@ -4,8 +4,8 @@
 #include "engine/files/Files.h"
 #include "ql/configs/loader/ConfigsExceptions.h"
 #include "ql/configs/loader/ConfigsUtils.h"
+#include "ql/configs/loader/StrictReading.h"
 #include "ql/configs/serializer/ConfigSchema.h"
-#include "ql/configs/serializer/UnreadableValues.h"
 #include "ql/docs/XmlUtils.h"
 #include "ql/log/Log.h"
 #include "runtime/Describe.h"
@@ -56,15 +56,16 @@ bool ConfigsPackProcessTask::Process() {
 bool ConfigsPackProcessTask::Run(Step step, ConfigsPackProcessStatus next, ConfigsPackProcessStatus failed) {
     try {
         if ((this->*step)()) _status = next;
+        return true;
     } catch (const ConfigValidateException&) {
         Log::TraceException(ExceptionPtr::Current(), true);
-        _status = failed;
     } catch (...) {
         const std::string& source = failed == Status::UnpackFailed ? _url : Pack;
         Log::TraceException(ExceptionPtr::Make<ConfigPackProcessException>(source, ExceptionPtr::Current()),
                             true);
-        _status = failed;
     }
+    _configs.clear();
+    _status = failed;
     return true;
 }
 
@@ -150,14 +151,12 @@ bool ConfigsPackProcessTask::ValidateConfigs() {
 
 bool ConfigsPackProcessTask::LoadConfigs() {
     return ForNextConfig([this](ConfigProcessData& config) {
-        const UnreadableValues unreadable;
-        const bool isLoaded = config.Config->Load(std::exchange(config.Document, {}).Child("root"));
-        if (!_settings->EnableRuntimeValidate) return;
-        if (!isLoaded) throw ConfigParseException(config.FileName);
-        if (!unreadable.Texts.empty()) {
-            throw ConfigValidateException(config.FileName,
-                                          ExceptionPtr::Make<Runtime::FormatException>(
-                                              "Unreadable: " + Runtime::Join(", ", unreadable.Texts)));
+        const Engine::XmlNode root = std::exchange(config.Document, {}).Child("root");
+        if (!_settings->EnableRuntimeValidate) return (void)config.Config->Load(root);
+        try {
+            LoadStrictly(*config.Config, root);
+        } catch (...) {
+            throw ConfigParseException(config.FileName, ExceptionPtr::Current());
         }
     });
 }

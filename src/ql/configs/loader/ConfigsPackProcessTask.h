@@ -44,8 +44,9 @@ public:
     // What came of the download
     void ArchiveReady(std::string data, std::string url);
     /// There is nothing to process, and the present configs stay: from the cache when the pack is unchanged.
-    void PrepareForFinish(bool fromCache) {
+    void PrepareForFinish(bool fromCache, std::string url = {}) {
         _fromCache = fromCache;
+        _url = std::move(url);
         _status = ConfigsPackProcessStatus::PrepareForFinish;
     }
     void DownloadFailed() { _status = ConfigsPackProcessStatus::DownloadFailed; }
@@ -58,11 +59,13 @@ public:
     bool IsFinished() const { return _status == ConfigsPackProcessStatus::Finished; }
     bool IsMainThreadRequired() const;
 
-    // When it is finished
+    // When it is finished; a pack that failed has no configs.
     bool FromCache() const { return _fromCache; }
     /// The server has no configs for the pack.
     bool IsEmbedded() const { return IsFinished() && _configs.empty() && !_fromCache; }
     const std::vector<ConfigProcessData>& Configs() const { return _configs; }
+    /// Where it was asked for; empty when it was not.
+    const std::string& Url() const { return _url; }
     /// The player's data folder.
     const std::string& RootPath() const { return _rootPath; }
 

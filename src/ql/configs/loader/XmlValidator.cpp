@@ -48,10 +48,10 @@ XmlDocument XmlValidator::LoadXmlDocumentFromAssetsWithSchema(const std::string&
 }
 
 void XmlValidator::Compile(Schema& schema) const {
-    const std::string text = std::exchange(schema.Text, {});
-    if (text.empty() || _baseText.empty()) return;
+    if (schema.Compiled || schema.Text.empty() || _baseText.empty()) return;
     try {
-        schema.Compiled.emplace(XmlDocument::Parse(text), XmlDocument::Parse(_baseText));
+        const XmlDocument base = XmlDocument::Parse(_baseText);
+        schema.Compiled.emplace(XmlDocument::Parse(schema.Text), base);
     } catch (...) {
         Log::TraceException(ExceptionPtr::Current(), true);
     }

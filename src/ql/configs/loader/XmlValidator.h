@@ -24,7 +24,7 @@ public:
 
 private:
     struct Schema {
-        std::string Text;  // until it is compiled
+        std::string Text;
         std::optional<Engine::XmlSchema> Compiled;
     };
 

@@ -21,8 +21,14 @@ public:
     static void Add(std::string_view text) {
         if (_current) _current->Texts.emplace_back(text);
     }
+    /// For config classes, in their OnAfterParsing(): the game goes on without something, but no document
+    /// that lacks it may replace a good one.
+    static void AddFault(std::string fault) {
+        if (_current) _current->Faults.push_back(std::move(fault));
+    }
 
     std::vector<std::string> Texts;
+    std::vector<std::string> Faults;
 
 private:
     static inline thread_local UnreadableValues* _current = nullptr;
