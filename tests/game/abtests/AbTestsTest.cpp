@@ -177,13 +177,22 @@ TEST_CASE_FIXTURE(Tested, "a group's longer prestige round goes on at the next s
 TEST_CASE_FIXTURE(Tested, "a bad override is reported, and spoils neither its config nor the others") {
     const std::string onItself =
         R"(<override config_name="AbTestConfig" name="testing/@enabled" value="false"/>)";
-    PublishTests(Test("t"), Group("t", Lives(1, "energy") + Lives(2, "energy[") + Lives(3, "nothing/@here") +
-                                           Lives(9) + onItself));
+    const auto set = [](const char* path, const char* value) {
+        return Runtime::Format(R"(<override config_name="DefsConfig" name="{0}" value="{1}"/>)", path, value);
+    };
+    PublishTests(Test("t"),
+                 Group("t", Lives(1, "energy") + Lives(2, "energy[") + Lives(3, "nothing/@here") + Lives(9) +
+                                set("energy/@max_energy", "six") + set("energy/@add_energy_amount", "0") +
+                                set("common/@revive_price", "") + onItself));
     Start();
     Run(11);
     CHECK(MaxLives() == 9);
+    CHECK(State().DefsController->EnergyInfo()->AddEnergyAmount == 1);
+    CHECK(State().DefsController->CommonInfo()->RevivePrice == 100);
     CHECK(Analytics.Count("ab_test_finished") == 0);
-    CHECK(HasLogged("AbTestOverrideException: OverrideNodeValue: can't find node: 'energy'"));
+    const std::string log = Runtime::Join("\n", Log.Take());
+    CHECK(log.find("AbTestOverrideException: OverrideNodeValue: can't find node: 'energy'") != log.npos);
+    CHECK(log.find("DefsConfig cannot have the value 'six' at 'energy/@max_energy'") != log.npos);
 }
 
 TEST_CASE_FIXTURE(Tested, "players of a group that is gone move to the tests that the document names") {

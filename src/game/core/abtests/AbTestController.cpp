@@ -26,16 +26,27 @@ void ReportFault(std::string_view pattern, const Args&... args) {
     QL::Log::TraceException(Runtime::ExceptionPtr::Make<Fault>(Runtime::Format(pattern, args...)), true);
 }
 
+/// A value that would spoil the config is reported and left out.
 void OverrideNodeValues(const Engine::XmlNode& root, const AbTestOverrideGroupOverrideInfo& change) {
     constexpr std::string_view rootPrefix = "root/";
     std::string_view selector = change.Selector;
     if (Runtime::EqualsIgnoreCase(selector.substr(0, rootPrefix.size()), rootPrefix))
         selector.remove_prefix(rootPrefix.size());
-    for (Engine::XmlNode node : root.SelectAll(selector)) {
-        // A value in place of an element's content would wipe out a part of the config.
-        if (node.IsElement()) throw Runtime::InvalidOperationException("An element cannot hold a value");
+    std::vector<Engine::XmlNode> nodes = root.SelectAll(selector);
+    // A value in place of an element's content would wipe out a part of the config.
+    if (std::ranges::any_of(nodes, &Engine::XmlNode::IsElement))
+        throw Runtime::InvalidOperationException("An element cannot hold a value");
+
+    std::vector<std::string> oldValues;
+    for (Engine::XmlNode& node : nodes) {
+        oldValues.push_back(node.Value());
         node.SetValue(change.Value);
     }
+    const std::string fault = OrvantaContext::Instance().ConfigsLoader->FindFault(change.ConfigName, root);
+    if (nodes.empty() || fault.empty()) return;
+    for (size_t i = 0; i < nodes.size(); ++i) nodes[i].SetValue(oldValues[i]);
+    ReportFault<AbTestOverrideException>("{0} cannot have the value '{1}' at '{2}': {3}", change.ConfigName,
+                                         change.Value, change.Selector, fault);
 }
 
 }  // namespace

@@ -1,13 +1,14 @@
 #include "game/core/context/RerorodConfigLoader.h"
 
 #include "game/basics/Configs.h"
+#include "ql/configs/loader/StrictReading.h"
 
 namespace Rerorod {
 
 RerorodConfigLoader::RerorodConfigLoader(QL::VersionInfo version, QL::EngineContext& engineContext,
                                          std::shared_ptr<const QL::ConfigsSettings> settings,
                                          std::shared_ptr<QL::IConfigPackLoader> packLoader)
-    : ConfigsLoader(version, engineContext, std::move(settings), std::move(packLoader)) {
+    : ConfigsLoader(version, engineContext, settings, std::move(packLoader)), _settings(settings) {
     SetConfigPreprocessor(
         [this](const Engine::XmlNode& root, const std::string& configName, const std::string& variant) {
             return PreprocessConfig(root, configName, variant);
@@ -32,6 +33,11 @@ RerorodConfigLoader::ConfigPtr RerorodConfigLoader::GetOutdatableConfig(const QL
 
 void RerorodConfigLoader::UnloadConfig(const QL::ConfigClass& type, const std::string& variant) {
     ConfigsLoader::UnloadConfig(type, TryReplaceConfigVariant(type, variant));
+}
+
+std::string RerorodConfigLoader::FindFault(const std::string& configName, const Engine::XmlNode& root) const {
+    const QL::ConfigSetup* setup = _settings->RegisteredConfigs.Find(configName);
+    return setup && _settings->Classes ? QL::FindFault(*setup, *_settings->Classes, root) : "";
 }
 
 std::string RerorodConfigLoader::TryReplaceConfigVariant(const QL::ConfigClass& type,

@@ -37,6 +37,8 @@ public:
         ClearEmbeddedConfigs();
         ClearSavedConfigs();
     }
+    /// Why the game could not use the document as that config; empty when it can.
+    std::string FindFault(const std::string& configName, const Engine::XmlNode& root) const;
 
 protected:
     ConfigPtr GetLatestConfig(const QL::ConfigClass& type, const std::string& variant) override;
@@ -51,6 +53,7 @@ private:
     bool PreprocessConfig(const Engine::XmlNode& root, const std::string& configName,
                           const std::string& variant) const;
 
+    const std::shared_ptr<const QL::ConfigsSettings> _settings;
     std::weak_ptr<const IConfigOverrides> _overrides;
     std::set<std::pair<std::string, std::string>> _overridden;  // names and variants
 };
