@@ -187,6 +187,7 @@ TEST_CASE("a config that would stop the player is refused by its name, and the g
         {"Main", "MusicConfig", R"(scene_type="Level")", R"(scene_type="Start")"},
         {"Main", "BundleConfig", R"(<scene value="Start"/>)", R"(<scene value="Strat"/>)"},
         {"Main", "BundleConfig", R"(<scene value="Start"/>)", ""},
+        {"Main", "BundleConfig", R"(name="start")", R"(name="strat")"},
         {"Balance", "GameLevelsConfig_en", "<phrase theme=\"Time\"", "<phase theme=\"Time\""},
         {"Events", "TournamentConfig", R"(end_time="2027-01-04")", R"(end_time="9999-01-04")"},
     };

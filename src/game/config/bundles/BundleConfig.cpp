@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/bundles/Bundle.h"
+#include "engine/files/Files.h"
+#include "game/basics/Configs.h"
 #include "ql/configs/serializer/RequiredParts.h"
 #include "ql/configs/serializer/UnreadableValues.h"
 #include "runtime/Describe.h"
@@ -38,6 +41,11 @@ void BundleConfig::OnAfterParsing() {
     for (const char* scene : {"Start", "Loading", "Level", "CrosswordsLevel"}) {
         if (GetBundleForScene(scene).empty())
             QL::UnreadableValues::AddFault(Runtime::Format("No bundle has the scene '{0}'", scene));
+    }
+    for (const auto& [name, bundle] : Bundles) {
+        if (bundle.InBuild && Configs::Current().HasEmbeddedBundles &&
+            !Engine::Files::Exists(Engine::ShippedBundle(name)))
+            QL::UnreadableValues::AddFault(Runtime::Format("No bundle '{0}' comes with the program", name));
     }
 }
 
