@@ -47,9 +47,14 @@ for wrong in --headles headless "--seconds x" --screen=5 --platform --flag=new_g
     grep -q "^Usage: " "$data/errors"
 done
 
-"$2" --headless --seconds 3 --data "$data/qa" 2>"$data/log"
+XDG_DATA_HOME="$data/home" "$2" --headless --seconds 3 2>"$data/log"
 if [ -s "$data/log" ]; then
     cat "$data/log"
+    exit 1
+fi
+[ -s "$data/home/orvanta-qa/save.json" ]
+if [ -e "$data/home/orvanta" ]; then
+    echo "testers play with the player's own save"
     exit 1
 fi
 

@@ -46,15 +46,15 @@ std::string ReadFact(const std::string& path, std::string_view name, char separa
     return {};
 }
 
-std::string UserDataFolder() {
+std::string UserDataFolder(const std::string& name) {
     const char* data = std::getenv("XDG_DATA_HOME");
-    if (data && *data == '/') return Files::Combine(data, "orvanta");
+    if (data && *data == '/') return Files::Combine(data, name);
     const char* home = std::getenv("HOME");
     if (!home || !*home) {
         const passwd* user = getpwuid(getuid());
         home = user ? user->pw_dir : "/tmp";
     }
-    return Files::Combine(home, ".local/share/orvanta");
+    return Files::Combine(home, ".local/share/" + name);
 }
 
 std::string UserLocale() {
@@ -120,7 +120,9 @@ void OpenInBrowser(const std::string& url) {
 }  // namespace
 
 Device::Device(DeviceProfile profile) : Profile(std::move(profile)) {
-    if (Profile.DataFolder.empty()) Profile.DataFolder = UserDataFolder();
+    // Testers' menus can delete everything.
+    if (Profile.DataFolder.empty())
+        Profile.DataFolder = UserDataFolder(Profile.IsProduction ? "orvanta" : "orvanta-qa");
 
     utsname system = {};
     uname(&system);
