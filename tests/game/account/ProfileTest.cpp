@@ -36,6 +36,11 @@ struct Named : QuietPlayer {
         Tap("Content/Name");
         Type(name);
     }
+    void EndTyping() {
+        Engine::Input::Get().Press(Engine::Key::Enter);
+        Engine::Input::Get().Release(Engine::Key::Enter);
+        Wait(0.1);
+    }
     void Close() {
         WindowManager::Get().TryToHideAllWindows();
         Wait(0.5);
@@ -87,13 +92,29 @@ TEST_CASE("A name that is rude, empty or made to look generated is put back") {
     const ProfileWindow& window = player.Open<ProfileWindow>();
     for (const char* name : {"ofuck", " ", "stdname_1_2"}) {
         player.TypeName(name);
-        Engine::Input::Get().Press(Engine::Key::Enter);
-        Engine::Input::Get().Release(Engine::Key::Enter);
+        player.EndTyping();
         player.Wait(1.2);
         CHECK(window.PlayerNameInputField->GetText() == "Ann");
         CHECK(!window.LoadingRoot->IsActive());
     }
     CHECK(player.Info().PlayerName() == "Ann");
+}
+
+TEST_CASE("The answer about one name leaves the next one alone, which is being typed") {
+    Named player;
+    player.Open<ProfileWindow>();
+    for (const char* first : {"Anm", "ofuck"}) {
+        CAPTURE(first);
+        player.Info().SetPlayerName("");
+        player.TypeName(first);
+        player.EndTyping();
+        player.TypeName("An");
+        player.Wait(1.2);
+        player.Type("n");
+        player.EndTyping();
+        player.Wait(1.2);
+        CHECK(player.Info().PlayerName() == "Ann");
+    }
 }
 
 TEST_CASE("The settings switch what they name, and clean the name") {

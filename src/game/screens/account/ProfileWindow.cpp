@@ -206,7 +206,7 @@ Engine::Task<> ProfileWindow::TrySetNewNameAsync(std::string newName, Engine::Ca
     if (result == ProfanityCheckResult::Cancelled) co_return;
     if (result == ProfanityCheckResult::Success) Profile().SetPlayerName(newName);
     if (result == ProfanityCheckResult::Error) SystemDialogs::ShowNoInternetConnectionErrorWindow();
-    ShowName();
+    if (!PlayerNameInputField->IsEditing()) ShowName();
 }
 
 }  // namespace Rerorod
