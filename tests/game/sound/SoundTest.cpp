@@ -19,6 +19,7 @@
 #include "game/state/TestGame.h"
 #include "ql/core/EventManager.h"
 #include "support/Archives.h"
+#include "support/CloudPlayer.h"
 #include "support/SoundRecorder.h"
 
 static const SoundId bell{"Bell", "Common"};
@@ -151,6 +152,25 @@ TEST_CASE("channels are on when the player wants them and is there") {
     CHECK(volumes() == Volumes{-80, -80});
     AudioSettings::UpdateVideoAdMute(false);
     CHECK(volumes() == Volumes{-6, -3});
+}
+
+TEST_CASE("music that was off is heard again when its player signs out and the switch is on") {
+    const SharedCloud cloud;
+    CloudPlayer player(3, cloud.Start());
+    player.SignIn("Facebook");
+    player.TakeReward();
+    const auto volume = [] { return AudioSettings::Instance()->MusicMixerGroup->Volume; };
+    const float full = volume();
+    player.Tap("SettingsWindow/Content/Music");
+    CHECK(volume() < full);
+
+    player.OpenAccount();
+    player.Tap("FacebookOut");
+    player.Tap("Yes");
+    player.Tap("OK");
+    player.WaitForNewStart("Level");
+    CHECK(player.State().SoundController->MusicEnabled());
+    CHECK(volume() == full);
 }
 
 TEST_CASE("clips come out of their bundles") {

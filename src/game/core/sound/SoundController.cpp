@@ -4,6 +4,7 @@
 #include "game/basics/ids/SceneName.h"
 #include "game/config/sound/SoundConfig.h"
 #include "game/core/context/OrvantaContext.h"
+#include "game/core/sound/AudioSettings.h"
 #include "game/core/sound/SoundControllerState.h"
 #include "game/core/state/GameState.h"
 #include "game/events/ServiceEvents.h"
@@ -37,6 +38,12 @@ void SoundController::SetMusicEnabled(bool enabled) {
     _localState->MusicEnabled = enabled;
     QL::EventManager::Fire(SettingsMusicChanged{enabled});
     Owner.SaveLocalOnly();
+}
+
+void SoundController::PostLocalLoad() {
+    StateController::PostLocalLoad();
+    // A save that takes the place of another one may have other switches.
+    if (const auto settings = AudioSettings::Instance()) settings->UpdateAllVolume();
 }
 
 void SoundController::TryRefreshConfig() {

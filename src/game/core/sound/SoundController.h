@@ -30,6 +30,7 @@ public:
     /// Brings the scene's first track to the device.
     Engine::Promise<> OnSceneLoad(const SceneName& scene);
 
+    void PostLocalLoad() override;
     void PostLoad() override { TryRefreshConfig(); }
     void TryRefreshConfig() override;
 
