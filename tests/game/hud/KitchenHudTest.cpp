@@ -22,6 +22,7 @@
 #include "game/screens/level/hud/kitchen/CoinsTextAnimator.h"
 #include "game/screens/level/hud/kitchen/GoalUI.h"
 #include "game/screens/level/hud/kitchen/KitchenTopUI.h"
+#include "support/TestKitchen.h"
 
 namespace {
 
@@ -72,6 +73,18 @@ TEST_CASE("A kitchen's bar counts coins as they arrive, and warns when time runs
     player.SolveLevel();
     player.Wait(0.6);
     CHECK((!bar.IsShown() && result.Owner().Transform.AnchoredPosition.Y == 0));
+}
+
+TEST_CASE("A kitchen's bar counts what the level asks for, which may be dishes") {
+    KitchenPlan plan;
+    plan.Target = {LevelTarget::dish, 2};
+    TestKitchen cook(plan);
+    cook.SeatVisitor(1, {"Soda"});
+    CHECK(cook.Sees(">0</color><color=#8A6650>/2<"));
+    cook.WaitUntil([&] { return cook.On("Cup1") == "SodaReady"; }, "a soda");
+    cook.Tap("Sodas");
+    cook.Wait(2);
+    CHECK(cook.Sees(">1</color><color=#8A6650>/2<"));
 }
 
 TEST_CASE("A combo counts its steps, turns mega, and pays once at its end") {

@@ -58,8 +58,13 @@ void GoalUI::OnCreate() {
     QL::EventManager::Subscribe<CoinsDeliveryFinished>(this, {this, &GoalUI::OnCoinsDelivered});
 }
 
+static bool IsTargetMoney() {
+    const auto session = GameState::TryGetManager<LevelProcessManager>();
+    return !session || !session->LevelTargetHandler || session->LevelTargetHandler->CountsMoney();
+}
+
 void GoalUI::AddCoinsToQueue(int32_t coins) {
-    if (coins > 0) _queue.push_back(coins);
+    if (coins > 0 && IsTargetMoney()) _queue.push_back(coins);
 }
 
 void GoalUI::OnVisitorServed(const VisitorAllItemsCompleted& event) {
@@ -78,6 +83,7 @@ void GoalUI::OnOrderItemCompleted(const OrderCompleteOrderItem& event) {
 
 void GoalUI::OnTargetProgress(const LevelTargetProgressChanged& event) {
     CurrentProgress = event.Progress;
+    if (!IsTargetMoney()) UpdateText();
     if (FireEvents) QL::EventManager::Fire(KitchenProgressChanged{});
 }
 

@@ -39,8 +39,8 @@ private:
     int32_t _goal = 0;
 };
 
-/// The coins of a kitchen level. What is earned waits in a queue, and is counted up when its coins have flown
-/// in.
+/// How far a kitchen level's target is reached. Where that is an amount of coins, what is earned waits in a
+/// queue, and is counted up when its coins have flown in; dishes and likes count at once.
 class GoalUI : public BaseGoalUI {
 public:
     float CoinsAnimationDuration = 0;
