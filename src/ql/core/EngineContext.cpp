@@ -1,5 +1,9 @@
 #include "ql/core/EngineContext.h"
 
+#include <utility>
+
+#include "engine/debug/DebugGui.h"
+
 namespace QL {
 
 void EngineContextHooks::OnFrame() {
@@ -20,6 +24,13 @@ void EngineContextHooks::OnQuit() {
 
 void EngineContextHooks::OnDestroy() {
     static_cast<EngineContext*>(this)->_callbacks.Destroy();
+}
+
+void EngineContext::AddOnGuiCallback(Runtime::Action action) {
+    // A game without menus has no use for the GUI.
+    if (!std::exchange(_hasGui, true))
+        Engine::DebugGui::Get().AddMenu({this, "callbacks", [this] { _callbacks.OnGui(); }});
+    _callbacks.AddOnGuiCallback(std::move(action));
 }
 
 }  // namespace QL

@@ -19,12 +19,14 @@ public:
 };
 
 /// Through it plain objects hear what the engine tells components: every frame, pauses, lost and regained
-/// focus, the end of the program.
+/// focus, the end of the program. They may also draw menus, with the engine's DebugGui.
 class EngineContext final : public EngineContextHooks {
 public:
     void AddUpdateCallback(Runtime::Action action) { _callbacks.AddUpdateCallback(std::move(action)); }
     void RemoveUpdateCallback(const Runtime::Action& action) { _callbacks.RemoveUpdateCallback(action); }
     void AddDestroyCallback(Runtime::Action action) { _callbacks.AddDestroyCallback(std::move(action)); }
+    void AddOnGuiCallback(Runtime::Action action);
+    void RemoveOnGuiCallback(const Runtime::Action& action) { _callbacks.RemoveOnGuiCallback(action); }
 
     // For those who do not know whether there is a context; only adding makes one.
     static void AddUpdateCallbackSafe(Runtime::Action action) {
@@ -45,6 +47,7 @@ public:
 private:
     friend EngineContextHooks;
     MBCallback _callbacks;
+    bool _hasGui = false;
 };
 
 }  // namespace QL

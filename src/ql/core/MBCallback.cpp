@@ -7,18 +7,14 @@
 
 namespace QL {
 
-void MBCallback::AddUpdateCallback(Runtime::Action action) {
-    _updateCallbacks.push_back(std::make_shared<const Runtime::Action>(std::move(action)));
+void MBCallback::Add(Callbacks& callbacks, Runtime::Action action) {
+    callbacks.push_back(std::make_shared<const Runtime::Action>(std::move(action)));
 }
 
-void MBCallback::RemoveUpdateCallback(const Runtime::Action& action) {
-    const auto found = std::find_if(_updateCallbacks.begin(), _updateCallbacks.end(),
-                                    [&](const auto& callback) { return *callback == action; });
-    if (found != _updateCallbacks.end()) _updateCallbacks.erase(found);
-}
-
-void MBCallback::AddDestroyCallback(Runtime::Action action) {
-    _destroyCallbacks.push_back(std::make_shared<const Runtime::Action>(std::move(action)));
+void MBCallback::Remove(Callbacks& callbacks, const Runtime::Action& action) {
+    const auto found =
+        std::ranges::find_if(callbacks, [&](const auto& callback) { return *callback == action; });
+    if (found != callbacks.end()) callbacks.erase(found);
 }
 
 void MBCallback::Call(const Callbacks& callbacks) {
@@ -26,7 +22,9 @@ void MBCallback::Call(const Callbacks& callbacks) {
     static Callbacks spare;  // memory for the next step's copy
     Callbacks called = std::exchange(spare, {});
     called = callbacks;
-    for (const auto& callback : called) Engine::Guard([&] { (*callback)(); });
+    for (const auto& callback : called) {
+        if (*callback) Engine::Guard([&] { (*callback)(); });
+    }
     called.clear();
     spare = std::move(called);
 }

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/debug/DebugGui.h"
 #include "ql/core/CustomTimer.h"
 #include "ql/core/EngineContext.h"
 #include "ql/core/IntervalAsyncUpdater.h"
@@ -81,6 +82,25 @@ TEST_CASE("plain objects hear of frames, pauses, focus and the end") {
         CHECK(probe.Flags == "100");
     }
     CHECK(probe.Calls == 5);
+}
+
+TEST_CASE("plain objects draw menus") {
+    World world;
+    EngineContext& context = EngineContext::Instance();
+    Engine::DebugGui& gui = Engine::DebugGui::Get();
+    Probe probe;
+    const Runtime::Action menu{&probe, "menu", [&] {
+                                   if (gui.Button("Add", {})) probe.Count();
+                               }};
+    context.AddOnGuiCallback(nullptr);
+    context.AddOnGuiCallback(menu);
+    world.Step();
+    gui.Click("Add");
+    world.Step();
+    CHECK(probe.Calls == 1);
+    context.RemoveOnGuiCallback(menu);
+    world.Step();
+    CHECK_FALSE(gui.IsShown("Add"));
 }
 
 TEST_CASE("a callback is still called in the frame in which another one removes it or ends the owner") {
