@@ -30,10 +30,8 @@ void ButtonWrapper::OnCreate() {
 
 void ButtonWrapper::RemoveAllAndAddListener(Runtime::Action listener, bool onceOnly) {
     RemoveAllListeners();
-    if (onceOnly)
-        _listeners.AddOnce(std::move(listener));
-    else
-        _listeners.Add(std::move(listener));
+    AddListener(std::move(listener));
+    if (onceOnly) AddListener({this, &ButtonWrapper::RemoveAllListeners});
 }
 
 void ButtonWrapper::OnClick() {

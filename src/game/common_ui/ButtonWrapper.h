@@ -26,7 +26,7 @@ public:
     void AddListener(Runtime::Action listener) override { _listeners.Add(std::move(listener)); }
     void RemoveListener(const Runtime::Action& listener) { _listeners.Remove(listener); }
     void RemoveAllListeners() override { _listeners.RemoveAll(); }
-    /// `onceOnly` is for what must not happen twice: the listener hears one click.
+    /// `onceOnly` is for what must not happen twice: after one click the button has no listeners at all.
     void RemoveAllAndAddListener(Runtime::Action listener, bool onceOnly = false);
     /// For the next click that is heard.
     void ChangeSoundTypeOnce(ButtonSoundType type) { _nextSoundType = type; }

@@ -1,6 +1,7 @@
 #include "game/common_ui/UIScaler.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/Canvas.h"
@@ -16,6 +17,18 @@ DESCRIBE(UIScaler, "Rerorod.Utils.UIScaler") {
     type.member("MatchWidthOrHeight", &UIScaler::MatchWidthOrHeight);
 }
 
+void UIScaler::SetScaleFactor(float value) {
+    ScaleFactor = std::max(value, 0.01f);
+}
+
+void UIScaler::SetReferenceResolution(Engine::Vector2 value) {
+    constexpr float Least = 0.00001f;
+    const auto keepFromZero = [](float side) {
+        return std::abs(side) >= Least ? side : side < 0 ? -Least : Least;
+    };
+    ReferenceResolution = {keepFromZero(value.X), keepFromZero(value.Y)};
+}
+
 void UIScaler::HandleUiElementScale() {
     const Engine::Ref<Engine::Canvas> canvas = Engine::Canvas::Of(Owner());
     if (!canvas || ReferenceResolution.X <= 0 || ReferenceResolution.Y <= 0) return;
@@ -24,7 +37,7 @@ void UIScaler::HandleUiElementScale() {
     scale += (1 - scale) * std::clamp(MatchWidthOrHeight, 0.f, 1.f);
     if (ScreenMatchMode == ScreenMatchModeType::Expand) scale = std::max(scale, 1.f);
     if (ScreenMatchMode == ScreenMatchModeType::Shrink) scale = std::min(scale, 1.f);
-    ScaleFactor = std::max(scale, 0.01f);
+    SetScaleFactor(scale);
     Owner().Transform.LocalScale = {ScaleFactor, ScaleFactor, 1};
 }
 

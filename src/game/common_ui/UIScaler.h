@@ -20,6 +20,10 @@ public:
     /// The last one that was applied.
     float ScaleFactor = 1;
 
+    /// At least a hundredth.
+    void SetScaleFactor(float value);
+    /// Keeps both sides apart from 0.
+    void SetReferenceResolution(Engine::Vector2 value);
     void HandleUiElementScale();
 
     void OnEnable() override { HandleUiElementScale(); }

@@ -92,6 +92,16 @@ TEST_CASE("a widget grows with the proportions of the screen") {
         screen.World.Step();
         CHECK(scaler->Owner().Transform.LocalScale.X == doctest::Approx(test.Scale));
     }
+
+    scaler->SetScaleFactor(-3);
+    CHECK(scaler->ScaleFactor == 0.01f);
+    const std::pair<Vector2, Vector2> references[] = {{{0, -0.f}, {0.00001f, 0.00001f}},
+                                                      {{-0.000001f, 0.000001f}, {-0.00001f, 0.00001f}},
+                                                      {{-4, 3}, {-4, 3}}};
+    for (const auto& [given, kept] : references) {
+        scaler->SetReferenceResolution(given);
+        CHECK(scaler->ReferenceResolution == kept);
+    }
 }
 
 TEST_CASE("the safe part of the screen") {
