@@ -111,7 +111,13 @@ TEST_CASE("The wheel follows the finger") {
     CHECK(slideTo(place(1)) == "");
     input.Release();
 
+    const auto color = [&] { return player.Find<InputField>()->LetterButtons().at(0)->Text->Color; };
+    const Engine::Color dark = color();
     input.Press(place(0));
+    player.Wait(0.1);
+    CHECK((color() != dark && color() != Engine::Color::White()));
+    player.Wait(0.3);
+    CHECK(color() == Engine::Color::White());
     for (const auto& [letter, word] : {std::pair{1, "ST"}, {2, "STO"}, {0, "STO"}, {1, "ST"}, {3, "STP"}})
         CHECK(slideTo(place(static_cast<size_t>(letter))) == word);
     CHECK(player.Find<Engine::Polyline>()->Points.size() == 3);

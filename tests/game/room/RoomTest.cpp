@@ -77,6 +77,20 @@ TEST_CASE("Tabs slide to their pages and share the bar; locked ones stay where t
     CHECK(player.Find<UpgradesMetaScreen>()->BackgroundImage->Color.A == 0);
 }
 
+TEST_CASE("A tab that is left at once lets its icon glide back") {
+    Player player(Progress::AfterWins(3));
+    const auto tab = player.Find<MetaBottomBar>()->Buttons.at(1);
+    const auto height = [&] { return tab->IconRectTransform->Transform.GetLocalPosition().Y; };
+    const float usual = height();
+    player.Tap(tab->Owner());
+    const float chosen = height();
+    CHECK(chosen > usual);
+    player.Tap("Bar/Main");
+    CHECK((height() > usual && height() < chosen));
+    player.Wait(0.5);
+    CHECK(height() == doctest::Approx(usual));
+}
+
 TEST_CASE("The room follows the avatar, the level's grade and the kind of puzzle") {
     const auto view = [](Player& player) {
         return player.Find<RoomBackgroundSetter>()->BackRenderer->Sprite.ToString();

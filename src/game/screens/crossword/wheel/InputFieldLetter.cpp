@@ -26,16 +26,18 @@ void InputFieldLetter::Init(char16_t letter, Engine::Vector2 position) {
     Letter = letter;
     Owner().Transform.AnchoredPosition = position;
     Text->Value = Runtime::ToUpper(Runtime::ToText(letter));
-    Turn(LetterInitAnimation, DefaultColor);
+    Turn(LetterInitAnimation, DefaultColor, DefaultColor);
 }
 
 void InputFieldLetter::SetVisual(const VisualVariant& variant) {
     GraphicsWrapper->SetupSkin(variant.LetterSelector);
 }
 
-void InputFieldLetter::Turn(const char* animation, Engine::Color color) {
+void InputFieldLetter::Turn(const char* animation, Engine::Color from, Engine::Color to) {
     GraphicsWrapper->PlayAnimation(animation);
-    Text->Color = color;
+    _fade.Kill();
+    Text->Color = from;
+    _fade = Engine::TweenTo(*Text, &Engine::Text::Color, to, FadeDuration);
 }
 
 bool InputFieldLetter::Accepts(Engine::Vector2 pixel) const {

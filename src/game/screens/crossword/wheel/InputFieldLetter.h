@@ -2,6 +2,7 @@
 
 #include "engine/math/Color.h"
 #include "engine/math/Vector.h"
+#include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Ref.h"
 #include "engine/ui/Graphic.h"
@@ -21,6 +22,7 @@ public:
     static constexpr const char* LetterSelectAnimation = "turn_on";
     static constexpr const char* LetterResetAnimation = "turn_off";
     static constexpr const char* LetterInitAnimation = "off";
+    static constexpr float FadeDuration = 0.3f;  // seconds
 
     Engine::Ref<Engine::Text> Text;
     Engine::Ref<SkeletonGraphicsWrapper> GraphicsWrapper;
@@ -31,13 +33,15 @@ public:
 
     void Init(char16_t letter, Engine::Vector2 position);
     void SetVisual(const VisualVariant& variant);
-    void SelectLetter() { Turn(LetterSelectAnimation, SelectedColor); }
-    void ResetSelection() { Turn(LetterResetAnimation, DefaultColor); }
+    void SelectLetter() { Turn(LetterSelectAnimation, DefaultColor, SelectedColor); }
+    void ResetSelection() { Turn(LetterResetAnimation, SelectedColor, DefaultColor); }
 
     bool Accepts(Engine::Vector2 pixel) const override;
 
 private:
-    void Turn(const char* animation, Engine::Color color);
+    void Turn(const char* animation, Engine::Color from, Engine::Color to);
+
+    Engine::Tween _fade;
 };
 
 }  // namespace Rerorod

@@ -33,6 +33,10 @@ DESCRIBE(MetaBottomBarButton, "Rerorod.Room.UI.MetaBottomBarButton") {
     type.member("IconRectTransform", &MetaBottomBarButton::IconRectTransform);
     type.member("IconSelectedPosition", &MetaBottomBarButton::IconSelectedPosition);
     type.member("IconUnselectedPosition", &MetaBottomBarButton::IconUnselectedPosition);
+    type.member("IconMoveAnimationDuration", &MetaBottomBarButton::IconMoveAnimationDuration);
+    type.member("IconMoveAnimationEase", &MetaBottomBarButton::IconMoveAnimationEase);
+    type.member("IconSizeChangeAnimationDuration", &MetaBottomBarButton::IconSizeChangeAnimationDuration);
+    type.member("IconSizeChangeAnimationEase", &MetaBottomBarButton::IconSizeChangeAnimationEase);
     type.member("IconPunchScaleAnimationDuration", &MetaBottomBarButton::IconPunchScaleAnimationDuration);
     type.member("IconPunchScaleAnimationVibrato", &MetaBottomBarButton::IconPunchScaleAnimationVibrato);
     type.member("IconPunchScaleAnimationValue", &MetaBottomBarButton::IconPunchScaleAnimationValue);
@@ -56,13 +60,21 @@ void MetaBottomBarButton::Init(bool isLocked, std::function<void(MetaScreenType)
 }
 
 void MetaBottomBarButton::SetSelected(bool selected, float width) {
-    _selection = TweenHelper::ReplaceSequence(this, _selection);
     BackgroundImage->Sprite = selected ? SelectedBackgroundSprite : UnselectedBackgroundSprite;
+    const auto marker = selected ? IconSelectedPosition : IconUnselectedPosition;
     if (IconRectTransform) {
-        const Engine::Transform& marker =
-            (selected ? IconSelectedPosition : IconUnselectedPosition)->Transform;
-        IconRectTransform->Transform.SetPosition(marker.GetPosition());
-        IconRectTransform->Transform.SetSize(marker.GetSize());
+        IconRectTransform->Transform.SetPosition(marker->Transform.GetPosition());
+        IconRectTransform->Transform.SetSize(marker->Transform.GetSize());
+    }
+    // An icon that was still on its way to the other marker jumps there, and comes back from there.
+    _selection = TweenHelper::ReplaceSequence(this, _selection);
+    if (IconRectTransform) {
+        _selection.Join(MoveTo(*IconRectTransform, marker->Transform.GetLocalPosition(),
+                               IconMoveAnimationDuration, Engine::Space::Local)
+                            .SetEase(IconMoveAnimationEase));
+        _selection.Join(
+            SizeTo(*IconRectTransform, marker->Transform.GetSize(), IconSizeChangeAnimationDuration)
+                .SetEase(IconSizeChangeAnimationEase));
     }
 
     Engine::SceneObject& name = NameText->Owner();

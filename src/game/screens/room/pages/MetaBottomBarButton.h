@@ -47,6 +47,10 @@ public:
     Engine::Ref<Engine::SceneObject> IconRectTransform;
     Engine::Ref<Engine::SceneObject> IconSelectedPosition;
     Engine::Ref<Engine::SceneObject> IconUnselectedPosition;
+    float IconMoveAnimationDuration = 0.2f;
+    Engine::Ease IconMoveAnimationEase = Engine::Ease::OutBack;
+    float IconSizeChangeAnimationDuration = 0.2f;
+    Engine::Ease IconSizeChangeAnimationEase = Engine::Ease::OutBack;
     float IconPunchScaleAnimationDuration = 0.2f;
     int32_t IconPunchScaleAnimationVibrato = 3;
     float IconPunchScaleAnimationValue = 0.15f;
