@@ -153,16 +153,18 @@ TEST_CASE("An amount is written by the view that suits it") {
     const auto item = Room::Add<RewardItemView>(R"(
         <object>
             <Image/>
-            <RewardItemView RewardImage="." CountViews="Cups, Parts, Time"/>
+            <RewardItemView RewardImage="." CountViews="Cups, Parts, Time, Lives"/>
             <use template="Widgets/Rewards/Amount" name="Cups"><PrestigeCountView Text="."/></use>
             <use template="Widgets/Rewards/Amount" name="Parts"><BoosterPartCountView Text="." RewardItemTypes="Booster"/></use>
             <use template="Widgets/Rewards/Amount" name="Time"><TimeCountView Text="." RewardItemTypes="NoAds"/></use>
+            <use template="Widgets/Rewards/Amount" name="Lives"><RewardCountViewFormatted Text="." RewardItemTypes="Energy"/></use>
         </object>)");
     constexpr int year = 365 * 24 * 60;
     const std::pair<RewardItemInfo, std::string> cases[] = {
         {Coins(5), ""},
         {{"Prestige", RewardItemType::Currency, 5}, "5"},
         {{"LetterClue", RewardItemType::Booster, 2}, R"(<sprite="icon_puzzle" name="icon_puzzle"> x 2)"},
+        {{"Energy", RewardItemType::Energy, 3}, "3"},
         {{"NoAds", RewardItemType::NoAds, 90}, "1h 30m"},
         {{"NoAds", RewardItemType::NoAds, year + 1}, "Forever"}};
     for (const auto& [reward, text] : cases) {

@@ -8,12 +8,14 @@
 #include "game/core/windows/WindowDebugText.h"
 #include "game/core/windows/WindowShowHideAnimation.h"
 #include "game/events/WindowEvents.h"
+#include "game/screens/boosters/BoosterRecommendationWindow.h"
 #include "game/screens/dialogs/CommonWindowsHelper.h"
 #include "game/screens/dialogs/ErrorWindow.h"
 #include "game/screens/dialogs/ExitConfirmationWindow.h"
 #include "game/screens/dialogs/NoInternetConnectionWindow.h"
 #include "game/screens/dialogs/PrivacyPreviewWindow.h"
 #include "game/screens/level/pause/PauseWindow.h"
+#include "game/screens/shop/offers/NoAdsOfferWindow.h"
 #include "runtime/Describe.h"
 #include "support/QuietPlayer.h"
 
@@ -255,6 +257,12 @@ TEST_CASE_FIXTURE(Desk, "A window that is not cached serves until the next scene
     CHECK(open() == first);
     Windows.RefreshSceneRelatedWindows();
     CHECK(first.IsDestroyed());
+}
+
+TEST_CASE_FIXTURE(Desk, "Some windows are made before anybody asks for them") {
+    const Engine::World& world = Engine::World::Get();
+    CHECK(world.FindComponent<BoosterRecommendationWindow>(Engine::Inactive::Include));
+    CHECK_FALSE(world.FindComponent<NoAdsOfferWindow>(Engine::Inactive::Include));
 }
 
 TEST_CASE_FIXTURE(Desk, "A window that cannot be loaded leads to an error, and that to a new start") {

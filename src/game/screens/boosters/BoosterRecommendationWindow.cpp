@@ -19,7 +19,7 @@ namespace Rerorod {
 
 DESCRIBE(BoosterRecommendationWindow, "Rerorod.Common.UI.BoosterRecommendationWindow") {
     type.base<BaseWindow>();
-    type.note(ContentInfo{.Type = WindowContentType::Kitchen});
+    type.note(ContentInfo{.Type = WindowContentType::Kitchen, .IsCached = true});
     type.member("Description", &BoosterRecommendationWindow::Description);
     type.member("AdButton", &BoosterRecommendationWindow::AdButton);
     type.member("ActivateBoosterButton", &BoosterRecommendationWindow::ActivateBoosterButton);

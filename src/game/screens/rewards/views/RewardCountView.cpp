@@ -24,6 +24,10 @@ DESCRIBE(RewardCountView, "Rerorod.Common.UI.RewardCountView") {
     type.member("RewardItemTypes", &RewardCountView::RewardItemTypes);
 }
 
+DESCRIBE(RewardCountViewFormatted, "Rerorod.Common.UI.RewardCountViewFormatted") {
+    type.base<RewardCountView>();
+}
+
 DESCRIBE(BoosterPartCountView, "Rerorod.Common.UI.BoosterPartCountView") {
     type.base<RewardCountView>();
 }

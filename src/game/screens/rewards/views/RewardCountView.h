@@ -33,7 +33,8 @@ private:
     bool _isShown = false;
 };
 
-using RewardCountViewFormatted = RewardCountView;
+/// There is no difference.
+class RewardCountViewFormatted : public RewardCountView {};
 
 /// A piece of a puzzle before the number.
 class BoosterPartCountView : public RewardCountView {

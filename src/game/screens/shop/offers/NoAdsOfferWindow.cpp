@@ -18,7 +18,7 @@ namespace Rerorod {
 
 DESCRIBE(NoAdsOfferWindow, "Rerorod.Windows.Common.NoAdsOfferWindow") {
     type.base<BasePurchasesPackWindow>();
-    type.note(ContentInfo{.IsCached = true});
+    type.note(ContentInfo{});
     type.member("CurrencyCountText", &NoAdsOfferWindow::CurrencyCountText);
     type.member("Reward", &NoAdsOfferWindow::Reward);
     type.member("NoAdsReward", &NoAdsOfferWindow::NoAdsReward);
