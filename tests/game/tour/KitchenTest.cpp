@@ -20,20 +20,20 @@ TEST_CASE("A kitchen's bar, and the windows of its loss") {
     };
     cook.Wait(4);
     cook.Tap("Sodas");
-    stop("kitchen", 3);
+    stop("unused-kitchen", 3);
 
     cook.WaitFor<LoseLastChanceWindow>().SetupByBooster(BoosterType::CandleLight, [] {});
-    stop("last-chance", 1);
+    stop("unused-last-chance", 1);
     cook.Tap("LoseLastChanceWindow/Close");
-    stop("last-chance-warning", 1);
+    stop("unused-last-chance-warning", 1);
 
     CommonWindowsHelper::ShowWindow<PostLevelBoosterRecommendationWindow>([](auto& window) {
         window.InitForBooster(BoosterType::BookWorm);
         window.Init();
     });
-    stop("booster-advice-after-loss", 1);
+    stop("unused-booster-advice-after-loss", 1);
     cook.Tap("Try with it");
-    stop("try-again", 2);
+    stop("unused-try-again", 2);
     cook.Tap("Boosters/CandleLight");
-    stop("feast", 2);
+    stop("unused-feast", 2);
 }

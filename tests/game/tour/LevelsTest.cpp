@@ -149,13 +149,13 @@ TEST_CASE("The windows of a level that few players meet") {
     LevelWindows().TryShowBoosterWindow(BoosterType::LetterClue, false);
     tourist.Visit("booster-clue");
     LevelWindows().TryShowExitConfirmWindow();
-    tourist.Visit("leave-level");
+    tourist.Visit("unused-leave-level");
     LevelWindows().TryShowLossEarningsWindow({"Soft", RewardItemType::Currency, 17, {}}, 3).Forget();
-    tourist.Stop("loss-earnings", 2);
+    tourist.Stop("unused-loss-earnings", 2);
     tourist.Tap("Collect");
     tourist.Wait(1);
     LevelWindows().TryShowBoosterRecommendationWindow().Forget();
-    tourist.Visit("booster-advice");
+    tourist.Visit("unused-booster-advice");
 }
 
 TEST_CASE("Boosters at work") {

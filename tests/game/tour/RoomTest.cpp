@@ -29,7 +29,7 @@ TEST_CASE("The main screen, and what its bars open") {
         window.Init();
         window.Controller()->Show();
     });
-    tourist.Visit("language");
+    tourist.Visit("unused-language");
 
     tourist.Tap("TopBar/Lives");
     tourist.Visit("lives-full");
@@ -54,10 +54,10 @@ TEST_CASE("Upgrades") {
     const auto manager = std::make_shared<UpgradeManager>(state.ProgressController->MaxProgressLevel());
     state.ManagerResolver.AddManager(manager, nullptr);
     manager->ShowUpgradeWindow([] {});
-    tourist.Visit("upgrades");
+    tourist.Visit("unused-upgrades");
     tourist.Find<UpgradesPanel>()->Init(true);
     tourist.Tap("Bar/Upgrades");
-    tourist.Stop("tab-upgrades");
+    tourist.Stop("unused-tab-upgrades");
 }
 
 TEST_CASE("Questions and errors") {
@@ -99,7 +99,7 @@ TEST_CASE("The lessons of the main screen") {
     Tourist tourist(Having(120, 24), {.Prepare = CallPopupsOff});
     tourist.Wait(1);
     tourist.RoomWindows().ShowStartLevelWindow();
-    tourist.Stop("start-level", 2.5);
+    tourist.Stop("unused-start-level", 2.5);
     if (tourist.Sees("Tap to continue")) tourist.TapAt({540, 1200});
     tourist.Wait(0.5);
     tourist.PressBack();
@@ -117,5 +117,5 @@ TEST_CASE("The lessons of the main screen") {
     tourist.Wait(1);
     tourist.RoomWindows().ShowStartLevelWindow();
     tourist.WaitFor("Tap to continue");
-    tourist.Stop("lesson-hard-level");
+    tourist.Stop("unused-lesson-hard-level");
 }

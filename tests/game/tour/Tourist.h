@@ -10,7 +10,8 @@
 
 using namespace Rerorod;
 
-/// A player who stops to look, through a Viewfinder.
+/// A player who stops to look, through a Viewfinder. The names of stops at what no flow of the game shows
+/// begin with "unused-".
 class Tourist : public Player {
 public:
     using Player::Player;

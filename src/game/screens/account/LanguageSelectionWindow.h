@@ -26,6 +26,7 @@ public:
 };
 
 /// Offers the languages that the game speaks, as many as it has rows for.
+/// No flow opens it, for the game speaks only English.
 class LanguageSelectionWindow : public BaseWindow {
 public:
     std::vector<Engine::Ref<LocaleToggle>> LocaleToggles;

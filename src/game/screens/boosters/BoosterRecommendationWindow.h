@@ -19,6 +19,7 @@ class ButtonWrapper;
 
 /// Suggests boosters for the next try at a lost level: those that the player has, or else some to buy.
 /// Whoever has failed often enough may watch an ad for them.
+/// No flow opens it: boosters for the next try are chosen beside the main screen's NextLevelButton.
 class BoosterRecommendationWindow : public BaseWindow {
 public:
     Engine::Ref<Engine::Text> Description;

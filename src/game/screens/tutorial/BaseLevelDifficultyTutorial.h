@@ -10,6 +10,7 @@ namespace Rerorod {
 struct WindowShow;
 
 /// Explains a grade of difficulty when the window before the first such level opens. A tap ends it.
+/// No flow opens that StartLevelWindow: the grade is seen on the main screen's NextLevelButton.
 class BaseLevelDifficultyTutorial : public BaseTutorialHandler {
 public:
     std::string Restaurant() const override { return "Common"; }

@@ -22,6 +22,7 @@ enum class LevelLoseReason : int32_t;
 /// When the time or the visitors of a kitchen level have run out: says which, and offers a booster that lets
 /// the level go on. A player who has something to lose is shown it once before the window lets itself be
 /// closed. Closing it without the booster completes the level.
+/// No flow opens it, for none starts a kitchen: levels of words offer their way on in the ReplayWindow.
 class LoseLastChanceWindow : public PaidChanceWindow {
 public:
     Engine::Ref<Engine::Text> Title;

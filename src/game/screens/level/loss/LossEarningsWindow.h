@@ -13,6 +13,7 @@ class LocaleTextWithArguments;
 
 /// Lets the player keep the coins that a lost level has earned, and offers a video that multiplies them. Both
 /// wait as pending rewards for the main screen.
+/// No flow opens it: only a win pays coins, in the WinWindow.
 class LossEarningsWindow : public BaseWindow {
 public:
     static constexpr AdPlacementType AdPlacement = AdPlacementType::MultiplicationRewards;

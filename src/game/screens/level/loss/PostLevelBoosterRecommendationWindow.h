@@ -10,6 +10,7 @@ class ButtonWrapper;
 
 /// Recommends one booster after a failed attempt. The player buys it, or chooses it for another try; closing
 /// the window completes the level.
+/// No flow opens it: boosters for the next try are chosen beside the main screen's NextLevelButton.
 class PostLevelBoosterRecommendationWindow : public BaseManagedWindow {
 public:
     Engine::Ref<ButtonWrapper> UseButton;

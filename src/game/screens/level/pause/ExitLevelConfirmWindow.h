@@ -8,6 +8,7 @@ class ButtonWrapper;
 class DifficultyGradeViewsGroup;
 
 /// Asks whether the player really wants to leave the level, in the colours of its difficulty.
+/// No flow opens it: PauseWindow says what leaving costs, and leaves at once.
 class ExitLevelConfirmWindow : public BaseWindow {
 public:
     Engine::Ref<ButtonWrapper> ExitLevelButton;

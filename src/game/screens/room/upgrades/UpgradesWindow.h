@@ -10,6 +10,7 @@ namespace Rerorod {
 class UpgradesPanel;
 
 /// The list of upgrades as a window, for offering them before a level.
+/// No flow opens it: the main screen has a tab for them, the UpgradesMetaScreen.
 class UpgradesWindow : public BaseWindow {
 public:
     Engine::Ref<Rerorod::UpgradesPanel> UpgradesPanel;
