@@ -31,7 +31,8 @@ refuses() {
     [ "$before" = "$(ls -lAR --time-style=full-iso "$data")" ]
 }
 start=("$1" --headless --seconds 1 --data "$data")
-refuses "Too many open files" bash -c 'ulimit -n 4; exec "$@"' limited "${start[@]}"
+# A caller such as ctest may hand down files of its own, which count too.
+refuses "Too many open files" bash -c 'exec 3>&- 4>&- 5>&- 6>&- 7>&-; ulimit -n 4; exec "$@"' limited "${start[@]}"
 mkdir "$data/kept"
 mv "$data/save.json" "$data/kept"
 mkdir "$data/save.json"
