@@ -61,7 +61,7 @@ TEST_CASE("text becomes an enumeration's value, or the default and a logged exce
     };
     for (const auto& [text, value] : cases) {
         CAPTURE(text);
-        Mode mode;
+        Mode mode = {};
         CHECK(ModeFactory::TryParse(text, mode));
         CHECK(static_cast<int>(mode) == value);
     }
