@@ -1,6 +1,9 @@
 #include "Session.h"
+#include "game/core/ads/providers/AppLovinAdvertisementProvider.h"
 #include "game/core/boosters/BoostersController.h"
 #include "game/core/boosters/RandomBoosterController.h"
+#include "game/core/context/OrvantaContext.h"
+#include "game/core/loading/LoadingService.h"
 #include "game/events/LevelEvents.h"
 #include "game/screens/boosters/BoosterManager.h"
 #include "game/screens/level/PlayLevelFlowManager.h"
@@ -51,6 +54,23 @@ TEST_CASE("two presses start one level, also with an ad between them") {
         CHECK(starts.size() == 1);
         CHECK(player.Lives() == 4);
     }
+}
+
+TEST_CASE("a level whose ad never comes does not call back a player who has gone elsewhere") {
+    Session player(Progress::AfterWins(Wins), WithInterstitial("interstitial_level_start"));
+    WinOnce(player.State());
+    player.Wait(1);
+    Services::Script<Services::AdMediationStandIn>().Manner = Services::Manner::Hangs;
+    GameState::TryGetManager<PlayLevelFlowManager>()->TryPlayCurrentLevel({}, {}, false).Forget();
+    player.Wait(1);
+    OrvantaContext::Instance().LoadingService->GoEntryPoint();  // as after a sign-in that brings another save
+    player.Wait(2);
+    player.WaitForScene("Start");
+    Heard<LevelStarted> starts;
+    player.LetPass(Runtime::TimeSpan::FromSeconds(AppLovinAdvertisementProvider::AdTimeLimit));
+    player.Wait(3);
+    CHECK(starts.empty());
+    CHECK(player.Scene() == "Start");
 }
 
 TEST_CASE("each end of a level has its interstitial, and goes on after it") {

@@ -22,7 +22,8 @@ Engine::Task<> PlayLevelFlowManager::TryPlayCurrentLevel(std::vector<BoosterType
     try {
         GameState::Instance().AdvertisementController->CountLevelStart();
         if (IsInterstitialDue()) co_await PlayAd(PlacementType);
-        levelManager->StartLevel(start);
+        // Whoever is elsewhere by the ad's end does not want the level any more.
+        if (GameState::TryGetManager<BaseLevelManager>() == levelManager) levelManager->StartLevel(start);
     } catch (...) {
         _isStarting = false;
         throw;
