@@ -1,3 +1,4 @@
+#include "game/config/levels/GameLevelsConfig.h"
 #include "game/config/lives/EnergyInfo.h"
 #include "game/core/abtests/AbTestConfigSelectionController.h"
 #include "game/core/abtests/AbTestController.h"
@@ -193,6 +194,19 @@ TEST_CASE_FIXTURE(Tested, "a bad override is reported, and spoils neither its co
     const std::string log = Runtime::Join("\n", Log.Take());
     CHECK(log.find("AbTestOverrideException: OverrideNodeValue: can't find node: 'energy'") != log.npos);
     CHECK(log.find("DefsConfig cannot have the value 'six' at 'energy/@max_energy'") != log.npos);
+}
+
+TEST_CASE_FIXTURE(Tested, "values that only go together are changed together") {
+    const auto set = [](const char* attribute, const char* value) {
+        return Runtime::Format(
+            R"(<override config_name="GameLevelsConfig" config_variant="en" name="levels/level[2]/phrases/phrase/@{0}" value="{1}"/>)",
+            attribute, value);
+    };
+    PublishTests(Test("t"), Group("t", set("phrase_raw", "TOOT") + set("phrase_crypted", "TO$T")));
+    Start();
+    const auto levels = OrvantaContext::Instance().ConfigsLoader->GetLatest<GameLevelsConfig>("en");
+    CHECK(levels->KitchenLevelInfo.Levels.at(1).Phrases.front().PhraseCrypted == "TO$T");
+    CHECK(Log.Take().empty());
 }
 
 TEST_CASE_FIXTURE(Tested, "players of a group that is gone move to the tests that the document names") {

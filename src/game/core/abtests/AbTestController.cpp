@@ -1,6 +1,8 @@
 #include "game/core/abtests/AbTestController.h"
 
 #include <algorithm>
+#include <functional>
+#include <ranges>
 
 #include "game/basics/Configs.h"
 #include "game/basics/RerorodLogTag.h"
@@ -26,8 +28,11 @@ void ReportFault(std::string_view pattern, const Args&... args) {
     QL::Log::TraceException(Runtime::ExceptionPtr::Make<Fault>(Runtime::Format(pattern, args...)), true);
 }
 
-/// A value that would spoil the config is reported and left out.
-void OverrideNodeValues(const Engine::XmlNode& root, const AbTestOverrideGroupOverrideInfo& change) {
+/// What has been changed in a document, to be taken back.
+using OldValues = std::vector<std::pair<Engine::XmlNode, std::string>>;
+
+void OverrideNodeValues(const Engine::XmlNode& root, const AbTestOverrideGroupOverrideInfo& change,
+                        OldValues& oldValues) {
     constexpr std::string_view rootPrefix = "root/";
     std::string_view selector = change.Selector;
     if (Runtime::EqualsIgnoreCase(selector.substr(0, rootPrefix.size()), rootPrefix))
@@ -36,17 +41,15 @@ void OverrideNodeValues(const Engine::XmlNode& root, const AbTestOverrideGroupOv
     // A value in place of an element's content would wipe out a part of the config.
     if (std::ranges::any_of(nodes, &Engine::XmlNode::IsElement))
         throw Runtime::InvalidOperationException("An element cannot hold a value");
-
-    std::vector<std::string> oldValues;
     for (Engine::XmlNode& node : nodes) {
-        oldValues.push_back(node.Value());
+        oldValues.emplace_back(node, node.Value());
         node.SetValue(change.Value);
     }
-    const std::string fault = OrvantaContext::Instance().ConfigsLoader->FindFault(change.ConfigName, root);
-    if (nodes.empty() || fault.empty()) return;
-    for (size_t i = 0; i < nodes.size(); ++i) nodes[i].SetValue(oldValues[i]);
-    ReportFault<AbTestOverrideException>("{0} cannot have the value '{1}' at '{2}': {3}", change.ConfigName,
-                                         change.Value, change.Selector, fault);
+}
+
+void TakeBack(OldValues& oldValues) {
+    for (auto& [node, value] : std::views::reverse(oldValues)) node.SetValue(value);
+    oldValues.clear();
 }
 
 }  // namespace
@@ -371,13 +374,35 @@ bool AbTestController::CheckNeedUnload(const std::string& configName, const std:
 
 void AbTestController::TryOverrideConfig(const Engine::XmlNode& root, const std::string& configName,
                                          const std::string& variant) const {
-    for (const AbTestOverrideGroupOverrideInfo* change : GetOverrides(configName, variant)) {
+    std::vector<const AbTestOverrideGroupOverrideInfo*> changes = GetOverrides(configName, variant);
+    OldValues oldValues;
+    const auto apply = [&](const AbTestOverrideGroupOverrideInfo* change) {
         try {
-            OverrideNodeValues(root, *change);
+            OverrideNodeValues(root, *change, oldValues);
+            return true;
         } catch (const Runtime::Exception& failure) {
             ReportFault<AbTestOverrideException>("OverrideNodeValue: can't find node: '{0}': {1}",
                                                  change->Selector, failure.Message());
+            return false;
         }
+    };
+    const auto findFault = [&] {
+        return oldValues.empty() ? "" : OrvantaContext::Instance().ConfigsLoader->FindFault(configName, root);
+    };
+    std::erase_if(changes, std::not_fn(apply));
+    if (findFault().empty()) return;
+
+    // Together they are tried first, for some need each other, as a phrase and its crypted form do. With a
+    // bad one among them, each has to do alone.
+    TakeBack(oldValues);
+    for (const AbTestOverrideGroupOverrideInfo* change : changes) {
+        apply(change);
+        if (const std::string fault = findFault(); !fault.empty()) {
+            TakeBack(oldValues);
+            ReportFault<AbTestOverrideException>("{0} cannot have the value '{1}' at '{2}': {3}", configName,
+                                                 change->Value, change->Selector, fault);
+        }
+        oldValues.clear();
     }
 }
 
