@@ -166,6 +166,15 @@ TEST_CASE("a purchase that the configs drop while its sheet is open stays with t
     CHECK(TestStore().UnfinishedCount() == 0);
 }
 
+TEST_CASE("a product that has another purchase's price in another country gives what the player chose") {
+    Buyer player(nullptr, "", [] {
+        EditConfig("Main/CountryPurchaseConversionConfig", "coins_2.tier1", "coins_1.tier0");
+    });
+    REQUIRE(Shop().TryStartPurchase("coins_1"));
+    player.Wait(0.5);
+    CHECK(AllCoins() == CoinsOf("coins_1"));
+}
+
 TEST_CASE("a payment stays with the store for as long as its grant cannot be saved") {
     Buyer player;
     player.AllowError("Failed to save");

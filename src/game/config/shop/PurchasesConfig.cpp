@@ -1,5 +1,7 @@
 #include "game/config/shop/PurchasesConfig.h"
 
+#include <algorithm>
+
 #include "game/config/ConfigUtils.h"
 #include "ql/configs/serializer/RequiredParts.h"
 #include "runtime/Describe.h"
@@ -75,6 +77,17 @@ DESCRIBE(CountryPurchaseConversionConfig, "Rerorod.Core.Config.CountryPurchaseCo
         .config("tier_info", {.parent = "country_tiers"});
     type.member("StoreIdOverrides", &CountryPurchaseConversionConfig::StoreIdOverrides)
         .config("store", {.parent = "stores"});
+}
+
+bool CountryPurchaseConversionConfig::IsSoldAs(const std::string& productId,
+                                               const std::string& storeProductId) const {
+    return productId == storeProductId || std::ranges::any_of(StoreIdOverrides, [&](const auto& store) {
+               return std::ranges::any_of(store.Overrides, [&](const PurchaseIdOverrideInfo& product) {
+                   return product.BaseId == productId &&
+                          std::ranges::count(product.CountryTierBasedIds, storeProductId,
+                                             &CountryTierBasedPurchaseId::IdOverride) > 0;
+               });
+           });
 }
 
 void PurchasesConfig::OnAfterParsing() {

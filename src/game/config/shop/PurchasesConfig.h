@@ -89,6 +89,10 @@ struct StoreOverrideInfo {
 struct CountryPurchaseConversionConfig : BaseConfig {
     std::vector<CountryToTierConversionInfo> CountryTiers;
     std::vector<StoreOverrideInfo> StoreIdOverrides;
+
+    /// Whether some store sells the product under that id, in whichever country. Products may share an id:
+    /// one is as cheap in one country as another elsewhere.
+    bool IsSoldAs(const std::string& productId, const std::string& storeProductId) const;
 };
 
 }  // namespace Rerorod

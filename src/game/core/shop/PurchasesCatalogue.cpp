@@ -208,16 +208,11 @@ std::vector<std::string> PurchasesController::GetAllProductIds() const {
 PurchasesController::Purchase PurchasesController::FindPurchaseByProductId(
     const std::string& productId) const {
     if (productId.empty()) return nullptr;
-    std::string shortId = productId;
-    for (const StoreOverrideInfo& store : _conversionConfig->StoreIdOverrides) {
-        for (const PurchaseIdOverrideInfo& product : store.Overrides) {
-            if (FindBy(product.CountryTierBasedIds, productId, &CountryTierBasedPurchaseId::IdOverride))
-                shortId = product.BaseId;
-        }
-    }
     for (const auto& [name, records] : _config->PurchasesByNames()) {
         const Purchase& purchase = records.front();
-        if (purchase->ShortProductId == shortId && GetRewardPackForPurchase(purchase)) return purchase;
+        if (_conversionConfig->IsSoldAs(purchase->ShortProductId, productId) &&
+            GetRewardPackForPurchase(purchase))
+            return purchase;
     }
     return nullptr;
 }

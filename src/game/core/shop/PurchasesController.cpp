@@ -293,10 +293,12 @@ PurchasesController::Purchase PurchasesController::FindPaidPurchase(
     const auto pending = FindPending(_state->PendingPurchases, transaction);
     const bool isPending = pending != _state->PendingPurchases.end();
     const Purchase named = GetPurchaseInfo(isPending ? pending->PurchaseName : transaction.PurchaseName);
-    const Purchase sold = FindPurchaseByProductId(
-        isPending && transaction.ProductId.empty() ? pending->FullProductId : transaction.ProductId);
+    const std::string& productId =
+        isPending && transaction.ProductId.empty() ? pending->FullProductId : transaction.ProductId;
+    const Purchase sold = FindPurchaseByProductId(productId);
     // Several purchases may share a product, and a name may have passed to another one.
-    const bool isNameRight = named && (!sold || sold->ShortProductId == named->ShortProductId);
+    const bool isNameRight =
+        named && (!sold || _conversionConfig->IsSoldAs(named->ShortProductId, productId));
     return isNameRight && GetRewardPackForPurchase(named) ? named : sold;
 }
 
