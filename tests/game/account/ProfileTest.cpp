@@ -56,10 +56,9 @@ TEST_CASE("A name is generated when it is first needed; only a true one is shown
     CHECK(player.Info().PlayerName().starts_with("stdname_"));
     CHECK(shown.find(' ') != std::string::npos);
 
-    const std::pair<const char*, const char*> cases[] = {{"stdname_0_10", "Happy Kettle"},
-                                                         {"stdname_0_99", "Player"},
-                                                         {"stdname_a_b", "stdname_a_b"},
-                                                         {"Ann", "Ann"}};
+    const std::pair<const char*, const char*> cases[] = {
+        {"stdname_0_10", "Happy Kettle"}, {"stdname_0_99", "Player"},     {"stdname_0", "Player"},
+        {"stdname_0_1_2", "Player"},      {"stdname_a_b", "stdname_a_b"}, {"Ann", "Ann"}};
     for (const auto& [stored, expected] : cases) {
         player.Info().SetPlayerName(stored);
         CHECK(player.Info().PlayerDisplayName() == expected);

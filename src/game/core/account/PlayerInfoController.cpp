@@ -1,7 +1,7 @@
 #include "game/core/account/PlayerInfoController.h"
 
 #include <optional>
-#include <utility>
+#include <vector>
 
 #include "game/config/account/LoginInfos.h"
 #include "game/core/account/PlayerInfoState.h"
@@ -19,15 +19,17 @@ namespace Rerorod {
 
 namespace {
 
-/// The numbers of the two words; nothing for a name that was not generated.
-std::optional<std::pair<int32_t, int32_t>> ParseGeneratedName(std::string_view name) {
+/// The numbers of the words; nothing for a name that was not generated.
+std::optional<std::vector<int32_t>> ParseGeneratedName(std::string_view name) {
     constexpr std::string_view prefix = PlayerInfoController::GeneratedNamePrefix;
     if (!name.starts_with(prefix)) return std::nullopt;
-    const std::vector<std::string> parts = Runtime::Split(name.substr(prefix.size()), "_");
-    if (parts.size() != 2) return std::nullopt;
-    const auto first = Runtime::ParseStrictInt32(parts[0]), second = Runtime::ParseStrictInt32(parts[1]);
-    if (!first || !second) return std::nullopt;
-    return std::pair(*first, *second);
+    std::vector<int32_t> numbers;
+    for (const std::string& part : Runtime::Split(name.substr(prefix.size()), "_")) {
+        const auto number = Runtime::ParseStrictInt32(part);
+        if (!number) return std::nullopt;
+        numbers.push_back(*number);
+    }
+    return numbers;
 }
 
 /// The last word of a list is never drawn.
@@ -71,12 +73,13 @@ void PlayerInfoController::SetPlayerName(const std::string& name) {
 
 std::string PlayerInfoController::PlayerDisplayName() {
     if (PlayerName().empty()) GeneratePlayerName();
-    const auto parts = ParseGeneratedName(PlayerName());
-    if (!parts) return PlayerName();
+    const auto words = ParseGeneratedName(PlayerName());
+    if (!words) return PlayerName();
+    if (words->size() != 2) return FallbackPlayerDisplayName();
 
     const LocaleController& locale = *Owner.LocaleController;
-    const std::string firstId = Runtime::Format(GeneratedPlayerNameFirstPartIdTemplate, parts->first);
-    const std::string secondId = Runtime::Format(GeneratedPlayerNameSecondPartIdTemplate, parts->second);
+    const std::string firstId = Runtime::Format(GeneratedPlayerNameFirstPartIdTemplate, words->at(0));
+    const std::string secondId = Runtime::Format(GeneratedPlayerNameSecondPartIdTemplate, words->at(1));
     if (!locale.CanTranslate(firstId) || !locale.CanTranslate(secondId)) return FallbackPlayerDisplayName();
     return locale.Translate(firstId) + " " + locale.Translate(secondId);
 }
