@@ -146,6 +146,13 @@ TEST_CASE("An item appears by its frames, each step counted from the one before"
     player.Wait(0.4);
     CHECK(animation->AlphaItem->Alpha == 1);
     CHECK(animation->Owner().Transform.LocalScale.X == doctest::Approx(2).epsilon(0.2));
+
+    player.Wait(0.4);
+    animation->Test();
+    CHECK(animation->AlphaItem->Alpha == 0);
+    player.Wait(0.7);
+    CHECK(animation->AlphaItem->Alpha == 1);
+    CHECK(animation->Owner().Transform.LocalScale.X == 1);
 }
 
 TEST_CASE("An amount is written by the view that suits it") {

@@ -34,6 +34,9 @@ TEST_CASE("The scene's counters are found by class, and make way for windows") {
     CHECK(ui.GetUi<Gauge>() == UiManager::List<Gauge>{second});
     const auto plain = AddGauge<Gauge>();
     CHECK(ui.GetUi<Gauge>() == UiManager::List<Gauge>{plain});
+    UiManager::List<RoundGauge> round;
+    UiManager::GetUi<RoundGauge>(ui.GetAllUi(), {}, round);
+    CHECK(round == UiManager::List<RoundGauge>{second});
 
     CommonWindowsHelper::TryShowExitConfirmationWindow();
     player.Wait(1);

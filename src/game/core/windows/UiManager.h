@@ -32,11 +32,16 @@ public:
     template <class T>
     List<T> GetUi(const std::function<bool(T&)>& match = {}) {
         List<T> found;
-        for (const Engine::Ref<BaseUI>& ui : Candidates(typeid(T))) {
-            T* element = dynamic_cast<T*>(ui.Get());
-            if (element && (!match || match(*element))) found.emplace_back(element);
-        }
+        GetUi<T>(Candidates(typeid(T)), match, found);
         return found;
+    }
+    /// Adds to the result what a list holds of the class.
+    template <class T>
+    static void GetUi(const List<BaseUI>& uiList, const std::function<bool(T&)>& match, List<T>& result) {
+        for (const Engine::Ref<BaseUI>& ui : uiList) {
+            T* element = dynamic_cast<T*>(ui.Get());
+            if (element && (!match || match(*element))) result.emplace_back(element);
+        }
     }
     /// The elements to which such a reward flies.
     List<BaseUI> GetUiForReward(const RewardItemInfo& rewardItemInfo);

@@ -42,4 +42,9 @@ Engine::Sequence ShowRewardAnimation::CreateAnimation(const Engine::Ref<Engine::
     return sequence;
 }
 
+void ShowRewardAnimation::Test() {
+    Hide();
+    CreateAnimation(this);
+}
+
 }  // namespace Rerorod

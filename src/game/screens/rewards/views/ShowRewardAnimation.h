@@ -31,6 +31,8 @@ public:
     void Hide();
     void SetOnCompleteAction(std::function<void()> action) { _onCompleteAction = std::move(action); }
     Engine::Sequence CreateAnimation(const Engine::Ref<Engine::Object>& owner);
+    /// For designers: plays it by itself, from the beginning.
+    void Test();
 
 private:
     std::function<void()> _onCompleteAction;
