@@ -1,6 +1,7 @@
 #include "game/config/EnumForms.h"
 
 #include "game/basics/enums/EnumFactories.h"
+#include "ql/bundles/IBundlesLoader.h"
 
 namespace Rerorod {
 
@@ -25,6 +26,7 @@ std::vector<QL::ValueForm> EnumForms() {
         FactoryForm(AccuracyGamePositionFactory()),
         FactoryForm(AdTypeFactory()),
         FactoryForm(BoosterTypeFactory()),
+        FactoryForm(QL::EnumFactory<QL::BundlesType>()),
         FactoryForm(ConditionTypeFactory()),
         FactoryForm(CrosswordsRidoDirectionFactory()),
         FactoryForm(DifficultyGradeFactory()),

@@ -10,6 +10,7 @@
 #include "game/config/ConfigParser.h"
 #include "game/config/CountryInfo.h"
 #include "game/events/SceneEvents.h"
+#include "ql/bundles/IBundlesLoader.h"
 #include "ql/configs/serializer/CustomXmlSerializer.h"
 #include "ql/json/ObjectJsonSerializer.h"
 #include "support/LogRecorder.h"
@@ -103,6 +104,7 @@ TEST_CASE("Config documents hold enumerations in four forms") {
         CHECK(Form<CurrencyType>("2") == "2 Prestige");
         CHECK(Form<SaleShowTrigger>("Meta,LevelWon") == "5 Meta, LevelWon");
         CHECK(Form<AppStore>("Google") == "1 Google");
+        CHECK(Form<QL::BundlesType>("hd") == "3 HD");
         CHECK(log.Take().empty());
     }
     SUBCASE("unreadable texts give the default and one line in the log") {
