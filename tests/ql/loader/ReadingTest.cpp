@@ -91,23 +91,30 @@ TEST_CASE("without downloads the embedded configs are the newest") {
     CHECK_FALSE(isOutdated);
 }
 
-TEST_CASE("a file name tells the config and its variant") {
+TEST_CASE("a file name tells the config, its variant and where it lies") {
     struct Case {
         std::string FileName;
         std::string Config;  // empty when it is no config's name
         std::string Variant;
+        std::string Path;
     };
+    QL::ConfigsSettings settings;
+    settings.RegisterConfig<SoundConfig>("Main");
     const Engine::ConsoleRecorder console;
     for (const Case& expected :
-         {Case{"SoundConfig.xml", "SoundConfig", ""}, Case{"SoundConfig_b_c.xml", "SoundConfig", "b_c"},
-          Case{"SoundConfig_.xml", "SoundConfig", ""}, Case{"SoundConfig.b.xml", "", ""},
-          Case{"SoundConfig.XML", "", ""}}) {
+         {Case{"SoundConfig.xml", "SoundConfig", "", "Configs/Main/SoundConfig"},
+          Case{"SoundConfig_b_c.xml", "SoundConfig", "b_c", "Configs/Main/SoundConfig_b_c"},
+          Case{"SoundConfig_.xml", "SoundConfig", "", "Configs/Main/SoundConfig"},
+          Case{"MusicConfig.xml", "MusicConfig", "", ""}, Case{"SoundConfig.b.xml", "", "", ""},
+          Case{"SoundConfig.XML", "", "", ""}}) {
         CAPTURE(expected.FileName);
         const auto name = QL::ConfigsUtils::TryParseConfigFileName(expected.FileName);
         REQUIRE(name.has_value() != expected.Config.empty());
         if (!name) continue;
         CHECK(name->Config == expected.Config);
         CHECK(name->Variant == expected.Variant);
+        CHECK(QL::ConfigsUtils::GetEmbeddedConfigPathByFileName(settings, expected.FileName) ==
+              expected.Path);
     }
     CHECK(console.Count(Engine::ConsoleLevel::Error) == 2);
 }

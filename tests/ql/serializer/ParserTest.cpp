@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
+
 #include "SampleConfig.h"
 #include "ql/configs/serializer/CustomXmlSerializer.h"
 #include "ql/configs/serializer/ObjectStateParser.h"
@@ -334,4 +336,30 @@ TEST_CASE("configs can be written for an earlier version of the program") {
     config.FloatField = 1;
     CHECK(writer.SerializeToNewDocument(config).ToMarkup() ==
           R"(<root cfg_ver="1" float_field="1" deprecated_value="false" introduced_value="false"/>)");
+}
+
+TEST_CASE("tools learn what each member of a config class holds") {
+    std::string types;
+    for (const ParseablePropertyInfo& property :
+         Cache()->GetImplementationInfo(Runtime::TypeOf<Bag>())->Properties)
+        types += property.Name() + ": " + Runtime::ToText(property.PropertyType()) + "\n";
+    CHECK(types == R"(hint: SimpleValue
+doubled: SimpleValue
+best: ComplexObject
+reward: ComplexObjectList
+number: SimpleValueList
+level: ComplexObjectDict
+tag: SimpleValueHashSet
+stamp: LegacyComplexList
+own: LegacyComplex
+inner: LegacyComplex
+)");
+
+    const auto& sample = Cache()->GetImplementationInfo(Runtime::TypeOf<SampleConfig>())->Properties;
+    const auto introduced =
+        std::ranges::find(sample, std::string("introduced_value"), &ParseablePropertyInfo::Name);
+    REQUIRE(introduced != sample.end());
+    CHECK(introduced->ToString() ==
+          "ParseablePropertyInfo. ConfigName: introduced_value, PropertyType: SimpleValue, MinVersion: 1, "
+          "MaxVersion: 0, Implementation: 2");
 }

@@ -46,7 +46,9 @@ DESCRIBE(Party, "Test.Party") {
 DESCRIBE(Guest, "Test.Guest") {
     type.member("Name", &Guest::Name).config("name").note(Runtime::CustomValue{"GuestName"});
     type.member("Speed", &Guest::Speed).config("speed").note(Runtime::CustomRange{0, 3, 1});
-    type.member("Seat", &Guest::Seat).config("seat");
+    type.member("Seat", &Guest::Seat)
+        .config("seat")
+        .note(Runtime::CustomRange{.Max = 4, .AllowCustomValues = true});
     type.member("Secret", &Guest::Secret)
         .config("secret")
         .note(Runtime::ConfigAccess{Runtime::ConfigAccess::Developer});
@@ -131,6 +133,17 @@ TEST_CASE("tools see a config as a tree, edit it and read it back") {
     const ObjectState& host = *state->Props.at(1);
     CHECK(host.Props.at(0)->CustomValueFormat == "GuestName");
     CHECK(host.Props.at(1)->MaxValue == 3);
+
+    // A tree can be made for a place in another one.
+    const ObjectState::Ptr cook =
+        writer.SerializeToNewState(Guest(), testers, "cook", "Staff", {.Max = 9, .AllowCustomValues = true});
+    CHECK(cook->ToString() == "'cook' = ... [Test.Guest]");
+    CHECK(cook->CustomValueFormat == "Staff");
+    CHECK(cook->MaxValue == 9);
+    CHECK(cook->AllowCustomValues);
+    const ObjectState& seat = *cook->Props.at(2);
+    CHECK(seat.MaxValue == 4);
+    CHECK_FALSE(seat.AllowCustomValues);
 
     ObjectState edited;
     edited.Mode = ObjectMode::Complex;

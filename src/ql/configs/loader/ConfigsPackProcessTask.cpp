@@ -101,8 +101,7 @@ bool ConfigsPackProcessTask::UnpackArchive() {
 
 const ConfigSetup* ConfigsPackProcessTask::FindWantedConfig(const std::string& fileName) const {
     if (fileName.empty() || fileName.starts_with('.')) return nullptr;
-    const auto name = ConfigsUtils::TryParseConfigFileName(fileName);
-    const ConfigSetup* setup = name ? _settings->RegisteredConfigs.Find(name->Config) : nullptr;
+    const ConfigSetup* setup = ConfigsUtils::TryCreateSetupByFileName(*_settings, fileName);
     return setup && setup->Pack == Pack ? setup : nullptr;
 }
 

@@ -24,8 +24,20 @@ std::optional<ConfigsUtils::ParsedName> ConfigsUtils::TryParseConfigFileName(std
     return ParsedName{parts[0].substr(0, variant), parts[0].substr(variant + 1)};
 }
 
+const ConfigSetup* ConfigsUtils::TryCreateSetupByFileName(const ConfigsSettings& settings,
+                                                          std::string_view fileName) {
+    const auto name = TryParseConfigFileName(fileName);
+    return name ? settings.RegisteredConfigs.Find(name->Config) : nullptr;
+}
+
 std::string ConfigsUtils::GetEmbeddedConfigPath(const ConfigSetup& setup, std::string_view variant) {
     return "Configs/" + setup.Pack + "/" + WithVariant(setup.Name, variant);
+}
+
+std::string ConfigsUtils::GetEmbeddedConfigPathByFileName(const ConfigsSettings& settings,
+                                                          std::string_view fileName) {
+    const ConfigSetup* setup = TryCreateSetupByFileName(settings, fileName);
+    return setup ? GetEmbeddedConfigPath(*setup, TryParseConfigFileName(fileName)->Variant) : std::string();
 }
 
 std::string ConfigsUtils::GetSchemaPath(std::string_view configName) {

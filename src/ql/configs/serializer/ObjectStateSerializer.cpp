@@ -52,8 +52,8 @@ public:
             if (member) members.push_back(member);
         }
         _path.pop_back();
-        return ObjectState::CreateComplex(id, config.Type->FullName(), catalog, range.Min, range.Max, false,
-                                          std::move(members));
+        return ObjectState::CreateComplex(id, config.Type->FullName(), catalog, range.Min, range.Max,
+                                          range.AllowCustomValues, std::move(members));
     }
 
 private:
@@ -76,8 +76,10 @@ private:
         const ParseableItemInfo& item = isKey ? property.Key : property.Item;
         const std::string catalog = Catalog(*property.Member, mode);
         const CustomRange range = RangeOf(*property.Member, mode);
-        if (!item.Value)
-            return item.Config && value ? WriteConfig(*item.Config, value, id, catalog, range) : nullptr;
+        if (!item.Value) {
+            if (!item.Config || !value) return nullptr;
+            return WriteConfig(*item.Config, value, id, catalog, {.Min = range.Min, .Max = range.Max});
+        }
 
         const std::string& format = isKey ? property.Options().keyFormat : property.Options().format;
         std::optional<std::string> text;
@@ -155,10 +157,14 @@ ObjectStateSerializer ObjectStateSerializer::CreateSerializer(
 }
 
 ObjectState::Ptr ObjectStateSerializer::SerializeToNewState(const ConfigObject& config,
-                                                            const PropertyFilter& filter) const {
+                                                            const PropertyFilter& filter,
+                                                            const std::string& name,
+                                                            const std::string& ownerCustomFormat,
+                                                            const CustomRange& range) const {
     const ParseableConfigInfo* info = _cache->FindSchema(config, "ReflectingSerializer.SerializeToNode");
-    return info ? StateWriter(filter, SerializationContext.get()).WriteConfig(*info, config.Address)
-                : nullptr;
+    if (!info) return nullptr;
+    return StateWriter(filter, SerializationContext.get())
+        .WriteConfig(*info, config.Address, name, ownerCustomFormat, range);
 }
 
 ObjectState::Ptr ObjectStateSerializer::GetState(const TypeInfo& type, const PropertyFilter& filter) const {

@@ -18,8 +18,12 @@ public:
     ObjectStateSerializer CreateSerializer(
         std::shared_ptr<const ConfigSerializer::VersionInfo> context) const;
 
-    /// Null, and a line in the log, when the class is no config class.
-    ObjectState::Ptr SerializeToNewState(const ConfigObject& config, const PropertyFilter& filter) const;
+    /// Null, and a line in the log, when the class is no config class. A tree that is to become a member of
+    /// another one has the member's name, catalog and range.
+    ObjectState::Ptr SerializeToNewState(const ConfigObject& config, const PropertyFilter& filter,
+                                         const std::string& name = {},
+                                         const std::string& ownerCustomFormat = {},
+                                         const Runtime::CustomRange& range = {}) const;
     /// An empty tree for a new value, collection or config; null for any other type.
     ObjectState::Ptr GetState(const Runtime::TypeInfo& type, const PropertyFilter& filter) const;
 

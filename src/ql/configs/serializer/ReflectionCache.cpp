@@ -4,6 +4,7 @@
 
 #include "ql/docs/Benchmark.h"
 #include "ql/log/ILogger.h"
+#include "runtime/Describe.h"
 
 namespace QL {
 
@@ -11,6 +12,10 @@ using Runtime::ConfigNote;
 using Runtime::MemberInfo;
 using Runtime::TypeInfo;
 using Runtime::TypeKind;
+
+DESCRIBE_ENUM(PropertyType, "QL.Core.ConfigSerializer.PropertyType", SimpleValue, SimpleValueList,
+              SimpleValueDict, SimpleValueHashSet, ComplexObject, ComplexObjectList, ComplexObjectDict,
+              ComplexObjectHashSet, LegacyComplex, LegacyComplexList)
 
 namespace {
 
@@ -45,6 +50,22 @@ const TypeInfo* TypeOf(const MemberInfo& member) {
 }
 
 }  // namespace
+
+PropertyType ParseablePropertyInfo::PropertyType() const {
+    using enum QL::PropertyType;
+    if (IsMap()) return Item.Config ? ComplexObjectDict : SimpleValueDict;
+    if (IsSet()) return Item.Config ? ComplexObjectHashSet : SimpleValueHashSet;
+    if (Item.Legacy) return Collection ? LegacyComplexList : LegacyComplex;
+    if (Item.Config) return Collection ? ComplexObjectList : ComplexObject;
+    return Collection ? SimpleValueList : SimpleValue;
+}
+
+std::string ParseablePropertyInfo::ToString() const {
+    return Runtime::Format(
+        "ParseablePropertyInfo. ConfigName: {0}, PropertyType: {1}, MinVersion: {2}, MaxVersion: {3}, "
+        "Implementation: {4}",
+        Name(), PropertyType(), Options().introducedIn, Options().deprecatedAfter, ImplementationVersion);
+}
 
 const std::string& ParseablePropertyInfo::ParentItemName() const {
     static const std::string none;

@@ -37,6 +37,20 @@ struct ParseableItemInfo {
     }
 };
 
+/// What a member holds: a value, a config object or a record with an XML form of its own, or many of them.
+enum class PropertyType : int32_t {
+    SimpleValue,
+    SimpleValueList,
+    SimpleValueDict,
+    SimpleValueHashSet,
+    ComplexObject,
+    ComplexObjectList,
+    ComplexObjectDict,
+    ComplexObjectHashSet,
+    LegacyComplex,
+    LegacyComplexList,
+};
+
 /// A member of a config class under one of its names in documents.
 struct ParseablePropertyInfo {
     const Runtime::MemberInfo* Member = nullptr;
@@ -50,6 +64,9 @@ struct ParseablePropertyInfo {
 
     const std::string& Name() const { return Note->Name; }
     const Runtime::ConfigOptions& Options() const { return Note->Options; }
+    QL::PropertyType PropertyType() const;
+    /// For people: name, type and versions.
+    std::string ToString() const;
     bool IsMap() const { return Collection && Collection->Kind == Runtime::TypeKind::Map; }
     bool IsSet() const { return Collection && Collection->Kind == Runtime::TypeKind::Set; }
     /// An attribute; everything else is an element.
