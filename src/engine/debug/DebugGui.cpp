@@ -242,7 +242,7 @@ struct DebugGui::Style {
 };
 
 float DebugGui::RightEnd() const {
-    return _columnEnd > 0 ? _columnEnd : ImGui::GetContentRegionMax().x;
+    return _columnEnd > 0 ? _columnEnd : ImGui::GetContentRegionMax().x + ImGui::GetScrollX();
 }
 
 /// Of a widget that stands at the cursor.
@@ -271,7 +271,7 @@ void DebugGui::Label(const std::string& text, const Look& look) {
     ImGui::BeginGroup();
     ImGui::Dummy({0, look.Size.Y});
     ImGui::SameLine();
-    ImGui::PushTextWrapPos(_columnEnd);
+    ImGui::PushTextWrapPos(RightEnd());
     ImGui::TextUnformatted(text.c_str());
     ImGui::PopTextWrapPos();
     ImGui::EndGroup();
@@ -339,8 +339,12 @@ void DebugGui::Column(float width, const std::function<void()>& content) {
     });
 }
 
-void DebugGui::Scroll(const std::string& name, Vector2& position, const std::function<void()>& content) {
-    ImGui::BeginChild(name.c_str());
+void DebugGui::Scroll(const std::string& name, Vector2& position, const std::function<void()>& content,
+                      bool alwaysShowHorizontal, bool alwaysShowVertical) {
+    ImGuiWindowFlags bars = ImGuiWindowFlags_HorizontalScrollbar;
+    if (alwaysShowHorizontal) bars |= ImGuiWindowFlags_AlwaysHorizontalScrollbar;
+    if (alwaysShowVertical) bars |= ImGuiWindowFlags_AlwaysVerticalScrollbar;
+    ImGui::BeginChild(name.c_str(), {}, /*border*/ false, bars);
     Vector2& known = _implementation->Scrolled[name];
     if (!(position == known)) {  // the menu moved it, not the wheel
         ImGui::SetScrollX(position.X);

@@ -53,8 +53,10 @@ public:
     void Row(const std::function<void()>& content);
     /// Without a width, all that is left.
     void Column(float width, const std::function<void()>& content);
-    /// A finger drags the list itself, too, and presses nothing by that.
-    void Scroll(const std::string& name, Vector2& position, const std::function<void()>& content);
+    /// Each direction has a bar when something does not fit, or always. A finger drags the list itself up and
+    /// down, too, and presses nothing by that.
+    void Scroll(const std::string& name, Vector2& position, const std::function<void()>& content,
+                bool alwaysShowHorizontal = false, bool alwaysShowVertical = false);
 
     // For tests: what was drawn in the last frame, and taps and typing that count in the next.
     bool IsShown(const std::string& label) const;

@@ -8,6 +8,7 @@
 #include "engine/objects/World.h"
 #include "engine/ui/Camera.h"
 #include "engine/ui/Stage.h"
+#include "runtime/Text.h"
 
 using namespace Engine;
 
@@ -85,6 +86,60 @@ TEST_CASE("the player edits a field of a menu") {
     input.Type("a");
     world.Step();
     CHECK(menu.Name == "Ana");
+}
+
+TEST_CASE("a list that is wider than its area scrolls sideways by its bar") {
+    struct List {
+        void Draw() {
+            const auto content = [this] {
+                DebugGui& gui = DebugGui::Get();
+                if (gui.Button("as wide as the area", {.Size = {-1, 100}})) ++Presses;
+                gui.Label(Runtime::Join(" ", std::vector<std::string>(20, "word")), {});
+                if (IsWide) gui.Button("wide", {.Size = {1000, 100}});
+            };
+            DebugGui::Get().Area({0, 0, 400, 500}, [&] {
+                DebugGui::Get().Scroll("list", Position, content, /*alwaysShowHorizontal*/ false, HasBar);
+            });
+        }
+        Vector2 Position;
+        int Presses = 0;
+        bool IsWide = true;
+        bool HasBar = false;
+    };
+    World world;
+    List list;
+    DebugGui::Get().AddMenu({&list, &List::Draw});
+    const auto run = [&] {
+        for (int i = 0; i < 4; ++i) world.Step();
+    };
+    const auto pressesAt = [&](float x) {
+        Input::Get().Tap({x, ScreenSize().Y - 50});
+        run();
+        return std::exchange(list.Presses, 0);
+    };
+    const auto dragBar = [&] {
+        const Vector2 bar{50, ScreenSize().Y - 480};
+        Input::Get().Press(bar);
+        world.Step();
+        Input::Get().Move(bar + Vector2(40, 0));
+        world.Step();
+        Input::Get().Release();
+        run();
+    };
+    run();
+    dragBar();
+    CHECK(std::abs(list.Position.X - 100) < 5);
+    CHECK(pressesAt(280) == 1);
+    CHECK(pressesAt(320) == 0);
+
+    list.IsWide = false;
+    run();
+    dragBar();
+    CHECK(list.Position.X == 0);
+    CHECK(pressesAt(380) == 1);
+    list.HasBar = true;
+    run();
+    CHECK(pressesAt(380) == 0);
 }
 
 TEST_CASE("menus are drawn over the game") {
