@@ -12,11 +12,14 @@ TEST_CASE("a kitchen's visitors are loaded before they come") {
     using Bundle = BundleDownloadManager::Bundle;
     const struct {
         int Kinds, Available;
+        int Strangers;  // of those available: templates that are no visitor's
         bool IsEnough;
-    } cases[] = {{10, 5, true}, {10, 4, false}, {3, 3, true}, {3, 2, false}, {0, 0, true}};
-    for (const auto& [kinds, available, isEnough] : cases) {
+    } cases[] = {{10, 5, 0, true}, {10, 4, 0, false}, {3, 3, 0, true},   {3, 2, 0, false},
+                 {0, 0, 0, true},  {10, 6, 1, true},  {10, 5, 1, false}, {3, 3, 1, false}};
+    for (const auto& [kinds, available, strangers, isEnough] : cases) {
         CAPTURE(kinds);
         CAPTURE(available);
+        CAPTURE(strangers);
         TestGame game;
         std::string visitors;
         for (int i = 0; i < kinds; ++i) visitors += Runtime::Format("<visitor name=\"{0}\"/>", i);
@@ -31,7 +34,12 @@ TEST_CASE("a kitchen's visitors are loaded before they come") {
                     return Engine::Promise<Bundle>::Rejected(
                         Runtime::ExceptionPtr::Make<Runtime::Exception>("no network"));
                 const std::string template_ = "V" + name.substr(1) + ".xml";
-                Engine::Files::Write(game.Folder / name, MakeArchive({{template_, "<object name=\"V\"/>"}}));
+                const bool isStranger = name.back() - '0' < strangers;
+                Engine::Files::Write(
+                    game.Folder / name,
+                    MakeArchive(
+                        {{template_, isStranger ? "<object name=\"V\"/>"
+                                                : "<object name=\"V\"><VisitorViewPoolItem/></object>"}}));
                 return Engine::Promise<Bundle>::Resolved(Engine::Bundle::Open(name, game.Folder / name));
             }));
         controller->CacheVisitors("Test", true).Forget();
@@ -43,7 +51,8 @@ TEST_CASE("a kitchen's visitors are loaded before they come") {
         const auto loading = controller->CacheVisitors("Test", false);
         game.World.Step();
         CHECK(loading.Result().IsResolved() == isEnough);
-        CHECK(controller->GetVisitors("Test").size() == static_cast<size_t>(isEnough ? available : 0));
+        CHECK(controller->GetVisitors("Test").size() ==
+              static_cast<size_t>(isEnough ? available - strangers : 0));
         CHECK(downloads == kinds + (kinds - available));  // what failed gets one more chance
         controller->ClearVisitorCache();
         CHECK(controller->GetVisitors("Test").empty());

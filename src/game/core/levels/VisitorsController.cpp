@@ -5,6 +5,7 @@
 #include "game/basics/RerorodLogTag.h"
 #include "game/config/kitchen/KitchenConfig.h"
 #include "game/core/context/OrvantaContext.h"
+#include "game/core/levels/IVisitorTemplate.h"
 #include "ql/log/Log.h"
 #include "runtime/Text.h"
 
@@ -51,7 +52,7 @@ Engine::Task<> VisitorsController::CacheVisitors(std::string restaurant, bool do
     Runtime::OrderedMap<std::string, Visitor> loaded;
     for (size_t i = 0; i < missing.size(); ++i) {
         const Visitor visitor = co_await loads[i];
-        if (visitor) loaded.Set(missing[i], visitor);
+        if (visitor && visitor->GetComponent<IVisitorTemplate>()) loaded.Set(missing[i], visitor);
     }
     available += loaded.Count();
     if (available < wanted && available < MinimumLoadedVisitorsCount)

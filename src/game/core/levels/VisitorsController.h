@@ -35,7 +35,7 @@ public:
     std::vector<std::string> GetVisitorNames(const std::string& restaurant) const;
 
     /// Brings the bundles to the device and, unless only that is wanted, keeps their templates. Fails with a
-    /// LoadException when too few could be loaded.
+    /// LoadException when too few could be loaded; a template that is no visitor's does not count.
     Engine::Task<> CacheVisitors(std::string restaurant, bool downloadOnly);
     /// The templates that are cached; missing ones are logged.
     std::vector<Visitor> GetVisitors(const std::string& restaurant) const;

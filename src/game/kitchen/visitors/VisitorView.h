@@ -2,6 +2,7 @@
 
 #include "game/basics/enums/KitchenEnums.h"
 #include "game/common_ui/pool/Pool.h"
+#include "game/core/levels/IVisitorTemplate.h"
 #include "game/core/windows/GameComponent.h"
 
 namespace Rerorod {
@@ -26,7 +27,7 @@ private:
     VisitorEmotionType _currentEmotion = VisitorEmotionType::idle;
 };
 
-class VisitorViewPoolItem : public PoolItemBase<VisitorViewPoolItem> {
+class VisitorViewPoolItem : public PoolItemBase<VisitorViewPoolItem>, public IVisitorTemplate {
 public:
     Engine::Ref<VisitorView> View() const { return Owner().GetComponent<VisitorView>(); }
 };
