@@ -9,6 +9,7 @@
 #include "game/config/levels/GameLevelsConfig.h"
 #include "game/config/levels/PrestigeSettingsConfig.h"
 #include "game/config/tutorials/TutorialsConfig.h"
+#include "ql/configs/serializer/ObjectStateSerializer.h"
 #include "runtime/Exception.h"
 #include "support/LogRecorder.h"
 
@@ -204,4 +205,14 @@ TEST_CASE("Payers and others have lists of their own for the variants of configs
     CHECK(config.PayerSelectionInfo[0].NextRestaurantConfigVariant == "c");
     REQUIRE(config.NonPayersConfigsInfo.size() == 1);
     CHECK(config.NonPayersConfigsInfo[0].FallbackConfigVariant == "b");
+}
+
+TEST_CASE("Tools learn from which catalogs the texts of levels and kitchens are taken") {
+    using Catalogs = Runtime::OrderedSet<std::string>;
+    const QL::ObjectStateSerializer tool(ConfigClasses());
+    CHECK(tool.GetCustomValues(Runtime::TypeOf<GameLevelsConfig>(), QL::PropertyFilters::All) ==
+          Catalogs{"AliasName", "ThemeName", "PhraseRawName", "PhraseCryptedName", "AuthorName", "Hint",
+                   "RewardName"});
+    CHECK(tool.GetCustomValues(Runtime::TypeOf<KitchenConfig>(), QL::PropertyFilters::All) ==
+          Catalogs{"UpgradeName", "FoodName", "VisitorName"});
 }

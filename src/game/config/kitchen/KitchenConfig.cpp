@@ -5,10 +5,12 @@
 
 namespace Rerorod {
 
+using Runtime::CustomValue;
+
 DESCRIBE(FoodInfo, "Rerorod.Core.Config.FoodInfo") {
     type.config("food");
     type.member("Name", &FoodInfo::Name).config("name");
-    type.member("Upgrade", &FoodInfo::Upgrade).config("upgrade");
+    type.member("Upgrade", &FoodInfo::Upgrade).config("upgrade").note(CustomValue{"UpgradeName"});
     type.member("FoodGroupName", &FoodInfo::FoodGroupName)
         .config("group", {.mode = Runtime::SerializationMode::TrySkipDefaultValue});
     type.member("IsAddon", &FoodInfo::IsAddon).config("isAddon");
@@ -17,13 +19,15 @@ DESCRIBE(FoodInfo, "Rerorod.Core.Config.FoodInfo") {
 DESCRIBE(MachineInfo, "Rerorod.Core.Config.MachineInfo") {
     type.config("machine");
     type.member("Name", &MachineInfo::Name).config("name");
-    type.member("Upgrade", &MachineInfo::Upgrade).config("upgrade");
-    type.member("PlateUpgrade", &MachineInfo::PlateUpgrade).config("plate_upgrade");
+    type.member("Upgrade", &MachineInfo::Upgrade).config("upgrade").note(CustomValue{"UpgradeName"});
+    type.member("PlateUpgrade", &MachineInfo::PlateUpgrade)
+        .config("plate_upgrade")
+        .note(CustomValue{"UpgradeName"});
 }
 
 DESCRIBE(AliasFoodIngredient, "Rerorod.Core.Config.AliasFoodIngredient") {
     type.config("food");
-    type.member("Name", &AliasFoodIngredient::Name).config("name");
+    type.member("Name", &AliasFoodIngredient::Name).config("name").note(CustomValue{"FoodName"});
 }
 
 DESCRIBE(AliasInfo, "Rerorod.Core.Config.AliasInfo") {
@@ -34,7 +38,7 @@ DESCRIBE(AliasInfo, "Rerorod.Core.Config.AliasInfo") {
 
 DESCRIBE(VisitorInfo, "Rerorod.Core.Config.VisitorInfo") {
     type.config("visitor");
-    type.member("Name", &VisitorInfo::Name).config("name");
+    type.member("Name", &VisitorInfo::Name).config("name").note(CustomValue{"VisitorName"});
 }
 
 DESCRIBE(KitchenBalance, "Rerorod.Core.Config.KitchenBalance") {

@@ -8,15 +8,20 @@
 
 namespace Rerorod {
 
+using Runtime::CustomValue;
 using enum Runtime::SerializationMode;
 
 DESCRIBE(PhraseItemInfo, "Rerorod.Core.Config.PhraseItemInfo") {
     type.config("phrase");
-    type.member("Theme", &PhraseItemInfo::Theme).config("theme");
-    type.member("PhraseRaw", &PhraseItemInfo::PhraseRaw).config("phrase_raw");
-    type.member("PhraseCrypted", &PhraseItemInfo::PhraseCrypted).config("phrase_crypted");
-    type.member("Author", &PhraseItemInfo::Author).config("author");
-    type.member("Hint", &PhraseItemInfo::Hint).config("hint");
+    type.member("Theme", &PhraseItemInfo::Theme).config("theme").note(CustomValue{"ThemeName"});
+    type.member("PhraseRaw", &PhraseItemInfo::PhraseRaw)
+        .config("phrase_raw")
+        .note(CustomValue{"PhraseRawName"});
+    type.member("PhraseCrypted", &PhraseItemInfo::PhraseCrypted)
+        .config("phrase_crypted")
+        .note(CustomValue{"PhraseCryptedName"});
+    type.member("Author", &PhraseItemInfo::Author).config("author").note(CustomValue{"AuthorName"});
+    type.member("Hint", &PhraseItemInfo::Hint).config("hint").note(CustomValue{"Hint"});
 }
 
 DESCRIBE(LevelTargetInfo, "Rerorod.Core.Config.LevelTargetInfo") {
@@ -27,7 +32,7 @@ DESCRIBE(LevelTargetInfo, "Rerorod.Core.Config.LevelTargetInfo") {
 
 DESCRIBE(LevelOrderInfo, "Rerorod.Core.Config.LevelOrderInfo") {
     type.config("order");
-    type.member("Aliases", &LevelOrderInfo::Aliases).config("alias");
+    type.member("Aliases", &LevelOrderInfo::Aliases).config("alias").note(CustomValue{"AliasName"});
 }
 
 DESCRIBE(LevelInfo, "Rerorod.Core.Config.LevelInfo") {

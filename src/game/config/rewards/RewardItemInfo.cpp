@@ -8,11 +8,15 @@
 
 namespace Rerorod {
 
+using Runtime::CustomValue;
 using enum Runtime::SerializationMode;
 
 DESCRIBE(RewardItemInfo, "Rerorod.Core.Config.RewardItemInfo") {
     type.config("reward");
-    type.member("Name", &RewardItemInfo::Name).note(QL::JsonEmptyIsNull{}).config("name");
+    type.member("Name", &RewardItemInfo::Name)
+        .note(QL::JsonEmptyIsNull{})
+        .config("name")
+        .note(CustomValue{"RewardName"});
     type.member("Type", &RewardItemInfo::Type).config("type");
     type.member("Value", &RewardItemInfo::Value).config("value");
     type.member("Duration", &RewardItemInfo::Duration)
