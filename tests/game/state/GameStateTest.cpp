@@ -8,6 +8,7 @@
 #include "engine/files/Resources.h"
 #include "game/core/localization/LocaleController.h"
 #include "game/core/state/PauseController.h"
+#include "game/core/state/StateData.h"
 #include "game/core/state/TimeController.h"
 #include "game/events/SceneEvents.h"
 #include "ql/core/EventManager.h"
@@ -183,9 +184,11 @@ TEST_CASE_FIXTURE(PursesFixture, "What belongs together is saved together") {
         CHECK(State.IsUnsaveMode());
         CHECK_FALSE(State.Save(true));
         CHECK_FALSE(State.SaveLocalOnly());
+        CHECK_FALSE(State.SaveGlobalOnlyWithDocument());
         CHECK(Saved().first == 0);
     }
     CHECK(Saved().first == 1);
+    CHECK(State.SaveGlobalOnlyWithDocument()->ControllerStates.Count() == 2);
 
     const CheatGroup cheat = State.BeginCheatGroup();
     CHECK(State.IsCheatMode());

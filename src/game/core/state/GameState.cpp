@@ -172,15 +172,19 @@ bool GameState::SaveIfNeeded() {
 }
 
 bool GameState::SaveLocalOnly() {
-    return Write(true);
+    return CanWrite() && GameStateSerializer::SaveState(*this, true);
 }
 
 bool GameState::SaveGlobalOnly() {
-    return Write(false);
+    return SaveGlobalOnlyWithDocument() != nullptr;
 }
 
-bool GameState::Write(bool localSave) {
-    return _isLoaded && !IsFromFuture && !IsUnsaveMode() && GameStateSerializer::SaveState(*this, localSave);
+std::shared_ptr<const StateData> GameState::SaveGlobalOnlyWithDocument() {
+    return CanWrite() ? GameStateSerializer::SaveStateWithDocument(*this, false) : nullptr;
+}
+
+bool GameState::CanWrite() const {
+    return _isLoaded && !IsFromFuture && !IsUnsaveMode();
 }
 
 void GameState::SaveAndUpload(bool important) {

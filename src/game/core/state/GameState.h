@@ -136,6 +136,8 @@ public:
     bool SaveLocalOnly();
     /// Writes the player's file only. A request that waits goes on waiting.
     bool SaveGlobalOnly();
+    /// The same, and gives what was written, or null.
+    std::shared_ptr<const StateData> SaveGlobalOnlyWithDocument();
     void SaveAndUpload(bool important);
     /// True when the cloud has the save now.
     Engine::Task<bool> SaveAndUploadAsync(bool important, Engine::CancellationToken cancellation);
@@ -240,7 +242,7 @@ private:
     template <class Action>
     void RunAndSave(bool withSave, const Action& pass);
 
-    bool Write(bool localSave);
+    bool CanWrite() const;
     void EndGroupSave();
     void EndCheatGroup() { --_cheatCount; }
 

@@ -194,11 +194,18 @@ bool GameStateSerializer::TryLoad(GameState& state, bool localSave, std::string_
 }
 
 bool GameStateSerializer::SaveState(GameState& state, bool localSave) {
+    return SaveStateWithDocument(state, localSave) != nullptr;
+}
+
+std::shared_ptr<const StateData> GameStateSerializer::SaveStateWithDocument(GameState& state,
+                                                                            bool localSave) {
     SetLatestResult(localSave, "started");
     const QL::DocumentFile file = FileOf(state, localSave);
+    std::shared_ptr<const StateData> data;
     const auto compose = [&] {
         UnusableSaves::Get().ClearWayFor(file);
-        return Collect(state, localSave).CreateJson();
+        data = std::make_shared<StateData>(Collect(state, localSave));
+        return data->CreateJson();
     };
     const QL::DocumentSaveResult result = file.Save(compose, Configs::Current().EnableEncryptState, true);
     if (!result.Success()) {
@@ -209,7 +216,7 @@ bool GameStateSerializer::SaveState(GameState& state, bool localSave) {
         GameAnalytics::Facade().LogEvent(SaveFailed("unknown"));
     }
     SetLatestResult(localSave, result.Success() ? "success" : result.Exception->TypeName());
-    return result.Success();
+    return result.Success() ? data : nullptr;
 }
 
 std::string GameStateSerializer::CreateStateString(const GameState& state) {

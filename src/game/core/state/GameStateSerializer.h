@@ -25,6 +25,8 @@ struct GameStateSerializer {
     /// when one of them cannot be read. The suffix chooses a copy.
     static bool TryLoad(GameState& state, bool localSave, std::string_view stateSuffix = {});
     static bool SaveState(GameState& state, bool localSave);
+    /// What was written, or null.
+    static std::shared_ptr<const StateData> SaveStateWithDocument(GameState& state, bool localSave);
     /// The player's save as it would be written now.
     static std::string CreateStateString(const GameState& state);
     /// Reads a save from its text. Null for a text that cannot be used, which is logged.
