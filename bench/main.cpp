@@ -22,7 +22,8 @@ public:
     bool ReportContext(const Context&) override { return true; }
     void ReportRuns(const std::vector<Run>& runs) override {
         for (const Run& run : runs) {
-            if (run.run_type != Run::RT_Iteration || run.error_occurred) continue;
+            // One that ended with an error has no time.
+            if (run.run_type != Run::RT_Iteration || run.real_accumulated_time == 0) continue;
             const double milliseconds =
                 run.real_accumulated_time / static_cast<double>(run.iterations) * 1000;
             const auto [best, isNew] = Milliseconds.emplace(run.run_name.function_name, milliseconds);

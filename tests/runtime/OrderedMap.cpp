@@ -2,6 +2,8 @@
 
 #include <doctest/doctest.h>
 
+#include <algorithm>
+
 #include "runtime/OrderedSet.h"
 #include "runtime/Random.h"
 

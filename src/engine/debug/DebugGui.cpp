@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
 
 #include "engine/files/Resources.h"
 #include "engine/graphics/Texture.h"
@@ -34,7 +35,7 @@ void Enclose(const Content& content, const End& end) {
 }
 
 /// Those that mean something in a text field.
-constexpr std::pair<ImGuiKey_, Key> FieldKeys[] = {
+constexpr std::pair<ImGuiKey, Key> FieldKeys[] = {
     {ImGuiKey_Enter, Key::Enter},   {ImGuiKey_Escape, Key::Back},    {ImGuiKey_Backspace, Key::Backspace},
     {ImGuiKey_Delete, Key::Delete}, {ImGuiKey_LeftArrow, Key::Left}, {ImGuiKey_RightArrow, Key::Right},
     {ImGuiKey_Home, Key::Home},     {ImGuiKey_End, Key::End},        {ImGuiKey_A, Key::SelectAll},
@@ -42,14 +43,27 @@ constexpr std::pair<ImGuiKey_, Key> FieldKeys[] = {
 };
 
 void TellKeys(ImGuiIO& io, const std::vector<KeyStroke>& strokes) {
-    std::fill(std::begin(io.KeysDown), std::end(io.KeysDown), false);
-    io.KeyCtrl = io.KeyShift = false;
+    bool isShift = false, isControl = false;
+    std::set<Key> keys;
     for (const KeyStroke& stroke : strokes) {
         io.AddInputCharactersUTF8(stroke.Text.c_str());
-        io.KeysDown[static_cast<int>(stroke.Key)] = stroke.Key != Key::Count;
-        io.KeyShift |= stroke.Shift;
-        io.KeyCtrl |= stroke.Key == Key::SelectAll || stroke.Key == Key::Copy || stroke.Key == Key::Cut;
+        keys.insert(stroke.Key);
+        isShift |= stroke.Shift;
+        isControl |= stroke.Key == Key::SelectAll || stroke.Key == Key::Copy || stroke.Key == Key::Cut;
     }
+#if IMGUI_VERSION_NUM < 18900  // Debian 12
+    for (const auto& [imguiKey, key] : FieldKeys) {
+        io.KeyMap[imguiKey] = imguiKey;
+        io.KeysDown[imguiKey] = keys.contains(key);
+    }
+    io.KeyShift = isShift;
+    io.KeyCtrl = isControl;
+#else
+    io.ConfigInputTrickleEventQueue = false;  // all of them count in this frame
+    for (const auto& [imguiKey, key] : FieldKeys) io.AddKeyEvent(imguiKey, keys.contains(key));
+    io.AddKeyEvent(ImGuiMod_Shift, isShift);
+    io.AddKeyEvent(ImGuiMod_Ctrl, isControl);
+#endif
 }
 
 /// The game's own font, or a plain one when there is no content. It has several sizes, as letters that are
@@ -64,29 +78,28 @@ public:
             config.SizePixels = pixels;
             config.OversampleH = 2;
             config.FontDataOwnedByAtlas = false;  // so that it makes a copy
-            _sizes.push_back(file
+            _sizes[pixels] = file
                                  ? atlas.AddFontFromMemoryTTF(file->data(), static_cast<int>(file->size()),
                                                               pixels, &config, atlas.GetGlyphRangesCyrillic())
-                                 : atlas.AddFontDefault(&config));
+                                 : atlas.AddFontDefault(&config);
         }
     }
 
     ImFont* ScaledTo(float pixels) const {
-        ImFont* font = *std::find_if(_sizes.begin(), _sizes.end() - 1,
-                                     [pixels](const ImFont* size) { return size->FontSize >= pixels; });
-        font->Scale = pixels / font->FontSize;
-        return font;
+        auto size = _sizes.lower_bound(pixels);
+        if (size == _sizes.end()) --size;
+        size->second->Scale = pixels / size->first;
+        return size->second;
     }
 
 private:
-    std::vector<ImFont*> _sizes;  // ascending
+    std::map<float, ImFont*> _sizes;
 };
 
 /// For the list that is being drawn. Its bar is left to itself, and so is a sideways drag, which selects
 /// text.
-void FollowFinger() {
+void FollowFinger(bool isDragged) {
     const ImGuiIO& io = ImGui::GetIO();
-    const bool isDragged = io.MouseDown[0] && io.MouseDragMaxDistanceAbs[0].y > io.DisplaySize.y / 100;
     if (!isDragged || !ImGui::GetCurrentWindow()->InnerRect.Contains(io.MouseClickedPos[0])) return;
     ImGui::ClearActiveID();
     ImGui::SetScrollY(ImGui::GetScrollY() - io.MouseDelta.y);
@@ -135,6 +148,7 @@ struct DebugGui::Implementation {
     std::map<std::string, Vector2> Scrolled;
     Slack Across;
     Slack Down;
+    bool IsDragged = false;  // up or down, since the finger touched the screen
 
     ~Implementation() { ImGui::DestroyContext(Context); }
 
@@ -180,7 +194,6 @@ DebugGui::DebugGui() : _implementation(std::make_unique<Implementation>()) {
     style.Colors[ImGuiCol_Button] = {0.16f, 0.36f, 0.55f, 1};  // to be read over any picture
     style.Colors[ImGuiCol_FrameBg] = {0.22f, 0.25f, 0.3f, 1};
     style.Colors[ImGuiCol_ChildBg] = {0.06f, 0.07f, 0.09f, 0.97f};
-    for (const auto& [imguiKey, key] : FieldKeys) io.KeyMap[imguiKey] = static_cast<int>(key);
     unsigned char* pixels = nullptr;
     int width = 0, height = 0;
     io.Fonts->GetTexDataAsRGBA32(&pixels, &width, &height);
@@ -214,6 +227,9 @@ void DebugGui::RunFrame() {
 
     ImGui::GetStyle().ScrollbarSize = std::min(screen.X, screen.Y) / 16;  // for fingers
     ImGui::NewFrame();
+    bool& isDragged = _implementation->IsDragged;
+    const float dragged = std::abs(io.MousePos.y - io.MouseClickedPos[0].y);
+    isDragged = io.MouseDown[0] && (isDragged || dragged > screen.Y / 100);
     _implementation->Across.BeginFrame();
     _implementation->Down.BeginFrame();
     const std::vector<Runtime::Action> menus = _menus;
@@ -352,7 +368,7 @@ void DebugGui::Scroll(const std::string& name, Vector2& position, const std::fun
     }
     const bool isNew = ImGui::IsWindowAppearing();  // how long it is is known from the next frame on
     Enclose(content, [&] {
-        FollowFinger();
+        FollowFinger(_implementation->IsDragged);
         known = {ImGui::GetScrollX(), ImGui::GetScrollY()};
         if (!isNew) position = known;
         ImGui::EndChild();

@@ -1,5 +1,7 @@
 #include "engine/motion/Motions.h"
 
+#include <algorithm>
+
 #include "engine/motion/Motion.h"
 #include "engine/objects/World.h"
 

@@ -66,7 +66,7 @@ TEST_CASE("every way in which a server can answer has its result") {
         {server.Url("/none"), HttpResult::ProtocolError, 404, "no such page", "404 Not Found"},
         {server.Url("/large"), HttpResult::DataProcessingError, 200, "", "larger than 4000 bytes"},
         {server.Url("/unannounced"), HttpResult::DataProcessingError, 200, "", "larger than 4000 bytes"},
-        {server.Url("/half"), HttpResult::ConnectionError, 0, "", "remaining"},
+        {server.Url("/half"), HttpResult::ConnectionError, 0, "", "bytes"},
         {server.Url("/silent"), HttpResult::ConnectionError, 0, "", "Received no data"},
         {server.Url("/stall"), HttpResult::ConnectionError, 0, "", "timeout"},
         {server.Url("/loop"), HttpResult::ConnectionError, 0, "", "redirects"},

@@ -64,7 +64,7 @@ TEST_CASE("a bad update leaves the last good configs and says what went wrong") 
         {"wrong size", withSizes("\1\0\0\0"), "size", "UnpackFailed"},
         {"error page", LoopbackServer::Answer("200 OK", "", "<html>Try later</html>"), "main.zip",
          "UnpackFailed"},
-        {"broken connection", LoopbackServer::Answer("200 OK", "", good).substr(0, 150), "remaining",
+        {"broken connection", LoopbackServer::Answer("200 OK", "", good).substr(0, 150), "bytes",
          "DownloadFailed"},
         {"silence", LoopbackServer::Stall, "timeout", "DownloadFailed"},
         {"server error", LoopbackServer::Answer("500 Oh", "", ""), "500", "DownloadFailed"},
