@@ -5,7 +5,7 @@
 
 #include "engine/net/ScriptedHttp.h"
 #include "libs/analytics/upload/RawEvents.h"
-#include "ql/json/IJsonSerializer.h"
+#include "ql/json/ObjectJsonSerializer.h"
 
 /// The makers' analytics server without a network. It confirms every event, unless a test gives it other
 /// ways.
@@ -14,7 +14,8 @@ public:
     static constexpr const char* Endpoint = "https://analytics.test";
     using Batch = QL::RawEventBatchRequest;
 
-    static Batch Read(const std::string& body) { return QL::AnalyticsJson().ToObject<Batch>(body); }
+    /// On any thread, so it shares no reader with the game.
+    static Batch Read(const std::string& body) { return QL::ObjectJsonSerializer().ToObject<Batch>(body); }
     /// An answer that says the same of every event.
     static std::string Results(const Batch& batch, const std::string& result = R"({"Success":true})") {
         std::vector<std::string> results;

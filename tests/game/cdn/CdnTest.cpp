@@ -39,6 +39,8 @@ public:
         });
         const std::string old = Built(LevelBundle);
         _changed[Manifest] = ReplaceAll(Built(Manifest), Describe(old), Describe(level));
+        // Its thread reads all that.
+        _server.emplace([this](const std::string& request) { return Serve(request); });
     }
 
     /// What it answers in place of the files whose addresses have that in them.
@@ -87,7 +89,7 @@ private:
     std::map<std::string, std::string> _changed;
     std::string _brokenPart;
     Fault _fault;
-    std::optional<LoopbackServer> _server{[this](const std::string& request) { return Serve(request); }};
+    std::optional<LoopbackServer> _server;
 };
 
 int RevivePrice() {
