@@ -121,7 +121,7 @@ TEST_CASE("a list that is wider than its area scrolls sideways by its bar") {
         const Vector2 bar{50, ScreenSize().Y - 480};
         Input::Get().Press(bar);
         world.Step();
-        Input::Get().Move(bar + Vector2(40, 0));
+        Input::Get().Move(bar + Vector2{40, 0});
         world.Step();
         Input::Get().Release();
         run();

@@ -113,7 +113,7 @@ TEST_CASE("A long menu follows wheel and finger, can always be closed, and opens
     SUBCASE("a finger, which ends on the button that it began on") {
         input.Press(middle);
         for (const float way : {0.0f, 300.0f, 600.0f, 600.0f}) {
-            input.Move(middle + Engine::Vector2(0, way));
+            input.Move(middle + Engine::Vector2{0, way});
             menu.World.Step();
         }
         input.Release();
