@@ -19,7 +19,7 @@ std::shared_ptr<Font> OpenFont() {
 void TextNewLetter(benchmark::State& state) {
     const auto font = OpenFont();
     char32_t letter = 0xC0;
-    for (auto _ : state) benchmark::DoNotOptimize(font->Get(letter++));
+    for (auto _ : state) benchmark::DoNotOptimize(&font->Get(letter++));
 }
 BENCHMARK(TextNewLetter)->Iterations(200);
 const Limit newLetter("TextNewLetter", 1);
