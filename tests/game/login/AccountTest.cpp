@@ -195,6 +195,27 @@ TEST_CASE("Deleting the account empties the cloud and the device, unless the clo
     CHECK_FALSE(cloud.File().Find(profileId));
 }
 
+TEST_CASE("The reward for a login comes also to who does not wait for it") {
+    const SharedCloud cloud;
+    CloudPlayer player(3, cloud.Start());
+    const int coins = player.Coins();
+    player.Client().Delay = 1;
+    player.SignIn("Facebook");
+    SUBCASE("but closes the window") {
+        player.PressBack();
+        player.TakeReward();
+    }
+    SUBCASE("but loses the game after the cloud's yes") {
+        player.WaitUntil([&] { return !cloud.File().Profiles.at(0).Identities.IsEmpty(); }, "the identity");
+        player.Kill();
+        player.Wait(2);
+    }
+    CHECK(player.Coins() == coins + 50);
+    player.Restart();
+    CHECK(player.Coins() == coins + 50);
+    CHECK(Cloud::IsLinked(AuthenticationType::Facebook));
+}
+
 TEST_CASE("The start and the main screen invite to a login, each in its own time, and never who has one") {
     const SharedCloud cloud;
     Launch launch = cloud.Start({}, [] {

@@ -64,9 +64,11 @@ Task<> HandleSuccessfulAuthentication() {
     using enum QL::CheckRemoteStateResultType;
     const Engine::CancellationToken never;
     const QL::CheckRemoteStateResult check = co_await CloudController::CheckRemoteState(never);
-    if (check.ResultType == RemoteStateClientVersionHigher) {
+    if (check.IsLocalPreferred()) {
+        BrainCloudIdentityHelper::TryAddLoginReward();  // the game may have ended before the cloud's yes
+    } else if (check.ResultType == RemoteStateClientVersionHigher) {
         BrainCloudIdentityHelper::DemandUpdate();
-    } else if (!check.IsLocalPreferred() && check.ResultType != NeedReplaceState) {
+    } else if (check.ResultType != NeedReplaceState) {
         QL::Log::TraceErrorFormat(RerorodLogTag::LoginFlow,
                                   "Failed to handle successful brainCloud authentication: {0}",
                                   check.ResultType);
@@ -146,7 +148,7 @@ Task<> TryDisconnectGpgs() {
         // A device without a Google account says nothing about the player's other ones.
         if (!QL::GooglePlayGamesAuthService::IsLoggedIn()) co_return;
         const BrainCloudIdentityHelper helper(nullptr, true);
-        co_await helper.DetachIdentityAsync(AuthenticationType::Google, never);
+        co_await helper.DetachIdentityAsync(AuthenticationType::Google);
         co_return;
     }
     const bool isSecured = co_await CloudController::SecureProgress(never);

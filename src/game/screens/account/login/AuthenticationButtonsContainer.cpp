@@ -80,7 +80,7 @@ void AuthenticationButtonsContainer::Init(std::function<void(bool)> continueActi
     BindButtons();
     BrainCloudAuthService::OnCachedAuthTypesChanged().Subscribe(
         this, {this, &AuthenticationButtonsContainer::UpdateButtonsActive});
-    LoadingAnimationRoot->SetActive(false);
+    LoadingAnimationRoot->SetActive(_latestFlow != nullptr);
 }
 
 void AuthenticationButtonsContainer::DeInit() {
@@ -131,10 +131,11 @@ void AuthenticationButtonsContainer::BindButtons() {
 
 Task<> AuthenticationButtonsContainer::LoginAsync(AuthenticationType type) {
     const LoadingContext loading(*this);
+    const Action goToEntryPoint = _goToEntryPointAction;  // the player may close the window meanwhile
     const BrainCloudIdentityHelper helper(_continueAction, true);
     const auto login = helper.LoginAsync(type, {LoginType::Manual, false, CancellationToken()});
     const BrainCloudLoginResult result = co_await login;
-    if (result == BrainCloudLoginResult::NeedReplaceState) GoToEntryPoint();
+    if (result == BrainCloudLoginResult::NeedReplaceState && !IsDestroyed()) goToEntryPoint();
 }
 
 Task<> AuthenticationButtonsContainer::TryLogoutAsync(AuthenticationType type) {
@@ -187,8 +188,7 @@ Task<> AuthenticationButtonsContainer::FinalizePartialLogoutAsync(Authentication
 Task<bool> AuthenticationButtonsContainer::DetachIdentityAsync(AuthenticationType type) {
     const LoadingContext loading(*this);
     const BrainCloudIdentityHelper helper(_continueAction, true);
-    const QL::BrainCloudAuthServiceResult result =
-        co_await helper.DetachIdentityAsync(type, CancellationToken());
+    const QL::BrainCloudAuthServiceResult result = co_await helper.DetachIdentityAsync(type);
     co_return result.IsSuccess();
 }
 
