@@ -83,9 +83,24 @@ public:
     static bool CanReconnect();
     static Operation AuthenticateAnonymous(Token token = {});
     static Operation Reconnect(Token token = {});
-    static Operation Logout(Token token = {});
-    static Operation DeleteUser(Token token = {});
-    /// The profile was left, and the device's save should go with it.
+
+    // Leaving the profile. What was decided stays decided, also when the program ends, and nobody can cancel
+    // it.
+
+    /// The player wants to sign out, and the save must reach the cloud before the Logout.
+    static bool IsSigningOut();
+    static void SetSigningOut(bool isSigningOut);
+    /// The device leaves the profile even when the cloud does not hear of it.
+    static Operation Logout();
+    /// Until the cloud has deleted the profile, that counts as no login, and there is no other.
+    static void BeginDeletion();
+    static bool IsDeletionOpen();
+    /// When the cloud refuses, all stays as it was. When it does not answer, NeedResetState holds all the
+    /// same.
+    static Operation DeleteUser();
+    /// Deletes the profile for which that has begun, if any.
+    static Operation FinishDeletion(Token token = {});
+    /// The profile is being left, and the device's save should go with it.
     static bool NeedResetState();
     static void ResetNeedResetState();
 

@@ -6,6 +6,7 @@ namespace QL {
 
 using Runtime::Format;
 using Services::CloudIdentity;
+using Services::ReasonCodes;
 using Operation = BrainCloudAuthService::Operation;
 using CloudError = BrainCloudAuthServiceErrorType;
 
@@ -33,16 +34,25 @@ BrainCloudAuthServiceResult FinishLogin(const BrainCloudRequest& request) {
     return FireIfSuccess(request.GetAuthenticateResult(), BrainCloudAuthService::OnLoggedIn());
 }
 
-BrainCloudAuthServiceResult FinishLeaving(const BrainCloudRequest& request, EventBus<>& event) {
-    if (request.Success()) {
-        BrainCloudState& state = BrainCloudState::Get();
-        BrainCloudAuthService::ResetCachedAuthTypes();
-        BrainCloudState::Client().Reset();
-        state.InitClient();
-        state.StateDataToReplace.Clear();
-        state.NeedResetState = true;
-    }
-    return FireIfSuccess(request.GetTypicalResult(), event);
+void ForgetStoredIds() {
+    BrainCloudState::Client().ResetStoredProfileId();
+    BrainCloudState::Client().ResetStoredAnonymousId();
+}
+
+void FinishLeaving(EventBus<>& event) {
+    BrainCloudState::SetLeaving(BrainCloudAuthService::NeedResetState() ? LeavingStep::Reset
+                                                                        : LeavingStep::None);
+    ForgetStoredIds();
+    BrainCloudState::Client().Reset();
+    BrainCloudState::Get().InitClient();
+    BrainCloudAuthService::ResetCachedAuthTypes();
+    event.Fire();
+}
+
+/// What was decided about the last profile must not befall the next one.
+Operation SettleLastProfile(Engine::CancellationToken token) {
+    if (BrainCloudAuthService::IsSigningOut()) BrainCloudAuthService::SetSigningOut(false);
+    return BrainCloudAuthService::FinishDeletion(std::move(token));
 }
 
 bool LacksLogin(std::string_view operation, const std::string& methodName) {
@@ -54,7 +64,7 @@ bool LacksLogin(std::string_view operation, const std::string& methodName) {
 }  // namespace
 
 bool BrainCloudAuthService::IsAuthenticated() {
-    return IsInitialized() && BrainCloudState::Client().IsAuthenticated();
+    return IsInitialized() && BrainCloudState::Client().IsAuthenticated() && !IsDeletionOpen();
 }
 
 std::string BrainCloudAuthService::ProfileId() {
@@ -63,7 +73,7 @@ std::string BrainCloudAuthService::ProfileId() {
 
 bool BrainCloudAuthService::CanReconnect() {
     return IsInitialized() && !BrainCloudState::Client().GetStoredProfileId().empty() &&
-           !BrainCloudState::Client().GetStoredAnonymousId().empty();
+           !BrainCloudState::Client().GetStoredAnonymousId().empty() && !IsDeletionOpen();
 }
 
 Operation BrainCloudAuthService::Authenticate(CloudIdentity identity, bool forceCreate, Token token) {
@@ -73,6 +83,8 @@ Operation BrainCloudAuthService::Authenticate(CloudIdentity identity, bool force
             Format("Authenticate: already authenticated, methodName: '{0}'", methodName));
         co_return CloudError::AlreadyAuthenticated;
     }
+    const Result settled = co_await SettleLastProfile(token);
+    if (!settled.IsSuccess()) co_return settled;
     BrainCloudRequest request(methodName, token);
     BrainCloudState::Client().Authenticate(identity, forceCreate, request.Callback());
     co_await request.Wait();
@@ -84,13 +96,14 @@ Operation BrainCloudAuthService::AuthenticateAnonymous(Token token) {
         BrainCloudRequest::Report("AuthenticateAnonymous: already authenticated");
         co_return CloudError::AlreadyAuthenticated;
     }
+    const Result settled = co_await SettleLastProfile(token);
+    if (!settled.IsSuccess()) co_return settled;
     Services::ICloudClient& client = BrainCloudState::Client();
     for (bool isRetry = false;; isRetry = true) {
         BrainCloudRequest request("AuthenticateAnonymous", token);
         client.AuthenticateAnonymous(request.Callback());
         co_await request.Wait();
-        if (isRetry || !request.FailedWith(Services::ReasonCodes::SwitchingProfiles))
-            co_return FinishLogin(request);
+        if (isRetry || !request.FailedWith(ReasonCodes::SwitchingProfiles)) co_return FinishLogin(request);
         BrainCloudRequest::LogError("AuthenticateAnonymous: switching profiles");
         client.ResetStoredProfileId();
         client.ResetStoredAnonymousId();
@@ -117,26 +130,76 @@ Operation BrainCloudAuthService::SmartSwitchAuthenticate(CloudIdentity identity,
     co_return FireIfSuccess(request.GetAuthenticateResult(), OnLoggedIn());
 }
 
-Operation BrainCloudAuthService::Logout(Token token) {
-    BrainCloudRequest request("Logout", token);
-    BrainCloudState::Client().Logout(true, request.Callback());
-    co_await request.Wait();
-    co_return FinishLeaving(request, OnLoggedOut());
+// Leaving the profile
+
+bool BrainCloudAuthService::IsSigningOut() {
+    return BrainCloudState::Leaving() == LeavingStep::SigningOut;
 }
 
-Operation BrainCloudAuthService::DeleteUser(Token token) {
-    BrainCloudRequest request("DeleteUser", token);
-    BrainCloudState::Client().DeleteUser(request.Callback());
+void BrainCloudAuthService::SetSigningOut(bool isSigningOut) {
+    BrainCloudState::SetLeaving(isSigningOut ? LeavingStep::SigningOut : LeavingStep::None);
+}
+
+Operation BrainCloudAuthService::Logout() {
+    Services::ICloudClient& client = BrainCloudState::Client();
+    BrainCloudState::SetLeaving(LeavingStep::Reset);
+    BrainCloudRequest request("Logout", {});
+    client.Logout(true, request.Callback());
     co_await request.Wait();
-    co_return FinishLeaving(request, OnUserDeleted());
+    FinishLeaving(OnLoggedOut());
+    co_return request.GetTypicalResult();
+}
+
+void BrainCloudAuthService::BeginDeletion() {
+    BrainCloudState::SetLeaving(LeavingStep::Deletion);
+}
+
+bool BrainCloudAuthService::IsDeletionOpen() {
+    return BrainCloudState::Leaving() == LeavingStep::Deletion ||
+           BrainCloudState::Leaving() == LeavingStep::DeletionInCloud;
+}
+
+Operation BrainCloudAuthService::DeleteUser() {
+    BeginDeletion();
+    return FinishDeletion();
+}
+
+Operation BrainCloudAuthService::FinishDeletion(Token token) {
+    if (!IsDeletionOpen()) co_return Result::Successful();
+    Services::ICloudClient& client = BrainCloudState::Client();
+    bool isGone = false;
+    if (!client.IsAuthenticated()) {
+        BrainCloudRequest request("Reconnect", token);
+        client.Reconnect(request.Callback());
+        co_await request.Wait();
+        isGone = request.FailedWith(ReasonCodes::MissingProfileError);
+        if (!isGone && !request.Success()) co_return request.GetTypicalResult();
+    }
+    if (!isGone) {
+        BrainCloudRequest request("DeleteUser", {});
+        client.DeleteUser(request.Callback());
+        co_await request.Wait();
+        isGone = request.Success() || request.FailedWith(ReasonCodes::MissingProfileError);
+        // A refusal ends it while there is a save to go back to. Without an answer it may have happened.
+        if (!isGone && NeedResetState() && !request.FailedWith(ReasonCodes::ClientNetworkErrorTimeout))
+            BrainCloudState::SetLeaving(LeavingStep::None);
+        if (!isGone) co_return request.GetTypicalResult();
+    }
+    FinishLeaving(OnUserDeleted());
+    co_return Result::Successful();
 }
 
 bool BrainCloudAuthService::NeedResetState() {
-    return BrainCloudState::Get().NeedResetState;
+    return BrainCloudState::Leaving() == LeavingStep::Reset ||
+           BrainCloudState::Leaving() == LeavingStep::Deletion;
 }
 
 void BrainCloudAuthService::ResetNeedResetState() {
-    BrainCloudState::Get().NeedResetState = false;
+    const bool isInCloud = IsDeletionOpen();
+    // The program may have ended before the cloud answered, and then still knows the way back.
+    if (!isInCloud && IsInitialized() && !IsAuthenticated()) ForgetStoredIds();
+    BrainCloudState::Get().StateDataToReplace.Clear();
+    BrainCloudState::SetLeaving(isInCloud ? LeavingStep::DeletionInCloud : LeavingStep::None);
 }
 
 // Identities

@@ -1,5 +1,7 @@
 #include "libs/auth/BrainCloudRequest.h"
 
+#include "engine/files/Preferences.h"
+#include "engine/objects/Console.h"
 #include "ql/log/Log.h"
 #include "services/Services.h"
 
@@ -23,6 +25,19 @@ Services::ICloudClient& BrainCloudState::Client() {
 void BrainCloudState::InitClient() const {
     Services::Get<Services::ICloudClient>().Init(Dependencies.BrainCloudUrl, Dependencies.SecretKey,
                                                  Dependencies.AppId, Dependencies.ClientVersionString);
+}
+
+static constexpr const char* LeavingKey = "cloud_leaving";
+
+LeavingStep BrainCloudState::Leaving() {
+    return static_cast<LeavingStep>(Engine::Preferences::Shared().GetInt(LeavingKey));
+}
+
+void BrainCloudState::SetLeaving(LeavingStep step) {
+    if (step == Leaving()) return;
+    Engine::Preferences& device = Engine::Preferences::Shared();
+    device.SetInt(LeavingKey, static_cast<int32_t>(step));
+    Engine::Guard([&] { device.Save(); });
 }
 
 Engine::Task<> BrainCloudRequest::Wait() {

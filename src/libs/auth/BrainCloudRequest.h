@@ -6,16 +6,31 @@
 
 namespace QL {
 
+/// How far the device is on its way out of its profile. The disk learns of each step before the cloud does,
+/// and the next start goes on from there: the program may end at any moment.
+enum class LeavingStep : int32_t {
+    None,
+    /// The cloud may lack the newest progress.
+    SigningOut,
+    /// The profile is given up, and the save is still there.
+    Reset,
+    /// The cloud may still have the profile, and the save is still there.
+    Deletion,
+    /// The cloud may still have the profile.
+    DeletionInCloud
+};
+
 /// What the BrainCloudAuthService remembers while the game runs. Only its own files look inside.
 struct BrainCloudState {
     static BrainCloudState& Get();
     /// Throws before the initialization.
     static Services::ICloudClient& Client();
     void InitClient() const;
+    static LeavingStep Leaving();
+    static void SetLeaving(LeavingStep step);
 
     BrainCloudExternalDependencies Dependencies;
     bool IsInitialized = false;
-    bool NeedResetState = false;
     std::optional<Runtime::DateTime> LastKnownServerTime;
     double LastKnownServerTimeOffset = 0;  // real time
     std::vector<AuthenticationType> CachedAuthTypes;

@@ -181,7 +181,8 @@ void CloudClientStandIn::Logout(bool forgetUser, Done done) {
 
 void CloudClientStandIn::DeleteUser(Done done) {
     Send("DeleteUser", done, [this](CloudFile& cloud) {
-        cloud.Remove(Own(cloud).Id);
+        if (!cloud.Find(_profileId)) return CloudReply::Refusal(ReasonCodes::MissingProfileError);
+        cloud.Remove(_profileId);
         return LogOut(true);
     });
 }

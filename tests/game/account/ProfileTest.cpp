@@ -85,6 +85,16 @@ TEST_CASE("The profile keeps an avatar only with its button, and then also the n
     CHECK(player.Info().PlayerDisplayName() == "Ann");
 }
 
+TEST_CASE("A name counts also when the window closes before it is checked") {
+    Named player;
+    player.Open<ProfileWindow>();
+    player.TypeName("Ann");
+    player.EndTyping();
+    player.Close();
+    player.Wait(1);
+    CHECK(player.Info().PlayerName() == "Ann");
+}
+
 TEST_CASE("A name that is rude, empty or made to look generated is put back") {
     Named player;
     player.Info().SetPlayerName("Ann");

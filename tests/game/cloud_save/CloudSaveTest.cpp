@@ -108,6 +108,24 @@ TEST_CASE("An upload that meets another device's save") {
     }
 }
 
+TEST_CASE("An iPhone takes a save from an Android phone, and gives it back") {
+    const LinkedCloud cloud(4);
+    {
+        CloudPlayer player(2, cloud.Start({"--platform=ios"}, [] {
+            EditConfig("Main/DefsConfig", R"(show_window="true")", R"(show_window="false")");
+        }));
+        player.SignIn("Facebook");
+        player.WaitForNewStart();
+        CHECK(player.Wins() == 4);
+        player.SetWins(5);
+        player.Upload();
+    }
+    CloudPlayer player(2, cloud.Start());
+    player.SignIn("Facebook");
+    player.WaitForNewStart();
+    CHECK(player.Wins() == 5);
+}
+
 TEST_CASE("A save in the cloud that this client cannot use") {
     const SharedCloud cloud;
     Launch launch = cloud.Start();

@@ -195,6 +195,119 @@ TEST_CASE("Deleting the account empties the cloud and the device, unless the clo
     CHECK_FALSE(cloud.File().Find(profileId));
 }
 
+TEST_CASE("Who has left the account is out of it at the next start, wherever the game was killed") {
+    const struct {
+        bool Deletes;
+        const char* Moment;
+        double SecondsAfterYes;
+        bool IsNextStartOnline = false;
+        int Wins = 3;
+    } cases[] = {{true, "at the yes", 0},
+                 {true, "while the cloud is at work", 0.6},
+                 {true, "at the farewell", 2},
+                 // The save is emptied only when it is safe.
+                 {false, "at the yes", 0, true},
+                 {false, "while something is paid during the upload", 0.4, true, 4},
+                 {false, "while the cloud is at work", 0.8},
+                 {false, "at the farewell", 2}};
+    for (const auto& row : cases) {
+        CAPTURE(row.Deletes);
+        CAPTURE(row.Moment);
+        const SharedCloud cloud;
+        bool isOnline = true;
+        CloudPlayer player(3, cloud.Start({}, [&] {
+            Engine::Device::Shared().Reachability = [&] {
+                return isOnline ? Engine::NetworkReachability::LocalNetwork
+                                : Engine::NetworkReachability::NotReachable;
+            };
+        }));
+        player.SignIn("Facebook");
+        player.TakeReward();
+        player.State().CloudController->SetAnonymousStateUploadOverrideEnabled(true);
+        const std::string profileId = Cloud::ProfileId();
+        player.OpenAccount();
+        player.Tap(row.Deletes ? "Delete account" : "FacebookOut");
+        player.Client().Delay = 0.5;
+        player.Tap("Yes");
+        player.Wait(row.SecondsAfterYes);
+        if (row.SecondsAfterYes < 2) player.PressBack();
+        player.SetWins(row.Wins);
+        player.State().Save(true);
+
+        isOnline = row.IsNextStartOnline;
+        player.AllowError("no internet connection");
+        player.Kill();
+        CHECK(player.Wins() == 0);
+        CHECK(Engine::Preferences::Shared().GetInt("signed_in_Facebook") == 0);
+        isOnline = true;
+        player.Restart();
+        player.Upload();
+
+        CHECK(player.Wins() == 0);
+        CHECK_FALSE(Cloud::HasIdentity());
+        Services::CloudFile file = cloud.File();
+        CHECK((file.Find(profileId) == nullptr) == row.Deletes);
+        for (Services::CloudProfile& profile : file.Profiles) {
+            Services::CloudEntity* save = profile.FindEntity("Main");
+            const int wins = save ? std::stoi(cloud.WinsIn(save->Data).ToString()) : 0;
+            CHECK(wins == (profile.Id == profileId ? row.Wins : 0));
+        }
+    }
+}
+
+TEST_CASE("An account that the cloud does not delete now is deleted later, and never used again") {
+    const LinkedCloud cloud(4);
+    const std::string profileId = cloud.File().Profiles.at(0).Id;
+    CloudPlayer player(2, cloud.Start());
+    player.SignIn("Facebook");
+    player.WaitForNewStart();
+    player.OpenAccount();
+    player.Tap("Delete account");
+    bool isGone = false;
+    SUBCASE("because nobody answers") {
+        player.Client().Manner = Services::Manner::Hangs;
+        player.AllowError("90001");
+        player.AllowError("Login flow timed out");
+    }
+    SUBCASE("because another device has done so") {
+        Services::CloudFile file = cloud.File();
+        file.Remove(profileId);
+        file.Save();
+        isGone = true;
+    }
+    player.Tap("Yes");
+    player.WaitFor(isGone ? "Your account is gone" : "as soon as the game has a connection");
+    player.Tap("OK");
+    player.WaitForNewStart("Level");
+    CHECK(player.Wins() == 0);
+    CHECK(Cloud::IsAuthenticated() == isGone);
+    player.Restart();
+    CHECK(player.Wins() == 0);
+    CHECK((Cloud::IsAuthenticated() && !Cloud::HasIdentity()));
+    CHECK_FALSE(cloud.File().Find(profileId));
+}
+
+TEST_CASE("The reward for a login comes also to who does not wait for it") {
+    const SharedCloud cloud;
+    CloudPlayer player(3, cloud.Start());
+    const int coins = player.Coins();
+    player.Client().Delay = 1;
+    player.SignIn("Facebook");
+    SUBCASE("but closes the window") {
+        player.PressBack();
+        player.TakeReward();
+    }
+    SUBCASE("but loses the game after the cloud's yes") {
+        player.WaitUntil([&] { return !cloud.File().Profiles.at(0).Identities.IsEmpty(); }, "the identity");
+        player.Kill();
+        player.Wait(2);
+    }
+    CHECK(player.Coins() == coins + 50);
+    player.Restart();
+    CHECK(player.Coins() == coins + 50);
+    CHECK(Cloud::IsLinked(AuthenticationType::Facebook));
+}
+
 TEST_CASE("The start and the main screen invite to a login, each in its own time, and never who has one") {
     const SharedCloud cloud;
     Launch launch = cloud.Start({}, [] {

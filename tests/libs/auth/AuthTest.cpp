@@ -222,6 +222,20 @@ TEST_CASE_FIXTURE(Phone, "The cache holds the identities that the client knows, 
     CHECK_FALSE(Cloud::CanReconnect());
 }
 
+TEST_CASE_FIXTURE(Phone, "Who signs out is out, whether the cloud hears of it or not") {
+    LogIn();
+    SUBCASE("because it refuses") {
+        Server().Replies["Logout"] = CloudReply::Refusal(500);
+    }
+    SUBCASE("because it does not answer") {
+        Server().Manner = Services::Manner::Hangs;
+    }
+    Await(Cloud::Logout());
+    CHECK_FALSE(Cloud::IsAuthenticated());
+    CHECK_FALSE(Cloud::CanReconnect());
+    CHECK(Cloud::NeedResetState());
+}
+
 TEST_CASE_FIXTURE(Phone, "Only a better save of a client that is not newer waits to replace the device's") {
     using enum CheckRemoteStateResultType;
     LogIn();

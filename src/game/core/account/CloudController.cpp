@@ -150,9 +150,24 @@ Engine::Task<bool> CloudController::Upload(Engine::CancellationToken token) {
     co_return false;
 }
 
-Engine::Task<bool> CloudController::SecureProgress(Engine::CancellationToken token) {
-    while (GameState::Instance().CloudController->IsStateUploadInProgress()) co_await Engine::NextFrame();
-    const bool isUploaded = co_await GameState::Instance().SaveAndUploadAsync(true, token);
+Engine::Task<bool> CloudController::SignOut() {
+    BrainCloudAuthService::SetSigningOut(true);
+    const bool isSecured = co_await SecureProgress();
+    if (isSecured)
+        co_await BrainCloudAuthService::Logout();
+    else
+        BrainCloudAuthService::SetSigningOut(false);
+    co_return isSecured;
+}
+
+Engine::Task<bool> CloudController::SecureProgress() {
+    const Engine::CancellationToken never;
+    bool isUploaded = true;
+    // What was saved during an upload is not in it: it may have been paid for.
+    do {
+        while (GameState::Instance().CloudController->IsStateUploadInProgress()) co_await Engine::NextFrame();
+        isUploaded = co_await GameState::Instance().SaveAndUploadAsync(true, never);
+    } while (isUploaded && GameState::Instance().SavedWithoutUpload);
     co_return isUploaded || IsBetterSaveWaiting();
 }
 

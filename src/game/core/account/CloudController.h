@@ -54,8 +54,10 @@ public:
     void UploadState() { UploadStateAsync({}).Forget(); }
     /// True when the cloud has the save now. Failures are logged.
     Engine::Task<bool> UploadStateAsync(Engine::CancellationToken externalCancellationToken);
-    /// Before the player leaves a profile: true when the cloud has this save, or a better one.
-    static Engine::Task<bool> SecureProgress(Engine::CancellationToken token);
+    /// Leaves the profile as soon as the cloud has this save, or a better one; false when it does not get it.
+    /// The device's save is then to be reset. Should the program end meanwhile, the next start goes on with
+    /// it.
+    static Engine::Task<bool> SignOut();
     /// Compares the two saves; when the device's is preferred, uploads may follow.
     static Engine::Task<QL::CheckRemoteStateResult> CheckRemoteState(Engine::CancellationToken token);
     /// Lets uploads replace that version of the cloud's save, which is no better than the device's.
@@ -84,6 +86,7 @@ public:
 
 private:
     Engine::Task<bool> Upload(Engine::CancellationToken token);
+    static Engine::Task<bool> SecureProgress();
     template <class T>
     void Store(T& field, T value);
 

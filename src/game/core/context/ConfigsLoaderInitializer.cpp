@@ -6,6 +6,7 @@
 #include "game/core/context/ConfigsSettingsUtils.h"
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/environment/NetUtils.h"
+#include "game/core/environment/VersionUtility.h"
 #include "game/core/state/GameState.h"
 #include "ql/configs/loader/CdnConfigPackLoader.h"
 
@@ -33,7 +34,7 @@ std::unique_ptr<RerorodConfigLoader> ConfigsLoaderInitializer::CreateLoader(QL::
                                                                             const QL::CdnSettings& cdn) {
     const auto settings = CreateSettings(cdn);
     const auto packLoader = std::make_shared<QL::CdnConfigPackLoader>(settings, QL::CdnRequest(cdn));
-    return std::make_unique<RerorodConfigLoader>(OrvantaContext::Version(), engineContext, settings,
+    return std::make_unique<RerorodConfigLoader>(VersionUtility::ProgramVersion(), engineContext, settings,
                                                  packLoader);
 }
 

@@ -1,8 +1,15 @@
 #include "game/core/environment/VersionUtility.h"
 
+#include "engine/device/Device.h"
+#include "game/basics/Configs.h"
 #include "game/core/context/OrvantaContext.h"
 
 namespace Rerorod {
+
+QL::VersionInfo VersionUtility::ProgramVersion() {
+    if (!Configs::IsIos()) return OrvantaContext::Version();
+    return QL::VersionInfo::FromString(Engine::Device::Shared().AppVersion).value_or(QL::VersionInfo());
+}
 
 bool VersionUtility::IsMore(const Version& current, const Version& other, bool byMajor, bool byMinor,
                             bool byRev, bool byQa) {
@@ -12,11 +19,11 @@ bool VersionUtility::IsMore(const Version& current, const Version& other, bool b
 }
 
 bool VersionUtility::IsVersionFromPast(int32_t clientUniqueVer) {
-    return IsLess(QL::VersionInfo::FromUniqueVersion(clientUniqueVer), OrvantaContext::Version());
+    return IsLess(QL::VersionInfo::FromUniqueVersion(clientUniqueVer), ProgramVersion());
 }
 
 bool VersionUtility::IsVersionFromFuture(int32_t clientUniqueVer) {
-    return IsMore(QL::VersionInfo::FromUniqueVersion(clientUniqueVer), OrvantaContext::Version());
+    return IsMore(QL::VersionInfo::FromUniqueVersion(clientUniqueVer), ProgramVersion());
 }
 
 }  // namespace Rerorod

@@ -15,7 +15,9 @@ struct VersionUtility {
                        bool byRev = false, bool byQa = false);
     static bool IsLess(const Version& current, const Version& other) { return IsMore(other, current); }
 
-    // Against the running client
+    /// By which saves and downloaded configs are judged. To servers an Apple phone claims another.
+    static QL::VersionInfo ProgramVersion();
+    // Against that
     static bool IsVersionFromPast(int32_t clientUniqueVer);
     static bool IsVersionFromFuture(int32_t clientUniqueVer);
 };

@@ -194,8 +194,9 @@ void GameState::SaveAndUpload(bool important) {
 Engine::Task<bool> GameState::SaveAndUploadAsync(bool important, Engine::CancellationToken cancellation) {
     if (!important && !CloudController->IsStateUploadAllowedByTime()) co_return false;
     if (!Save(important)) co_return false;
+    SavedWithoutUpload = false;  // what is saved from now on misses this upload
     const bool isUploaded = co_await CloudController->UploadStateAsync(cancellation);
-    if (isUploaded) SavedWithoutUpload = false;
+    if (!isUploaded) SavedWithoutUpload = true;
     co_return isUploaded;
 }
 

@@ -8,6 +8,7 @@
 #include "game/core/analytics/records/PlayerRecords.h"
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/environment/VersionController.h"
+#include "game/core/environment/VersionUtility.h"
 #include "game/core/state/BaseStateController.h"
 #include "game/core/state/GameState.h"
 #include "game/core/state/StateData.h"
@@ -121,7 +122,7 @@ void Apply(const GameState& state, const StateData& data, bool localSave) {
 
 StateData Collect(const GameState& state, bool localSave) {
     StateData data;
-    data.ClientVersion = OrvantaContext::Version().ClientUniqueVer();
+    data.ClientVersion = VersionUtility::ProgramVersion().ClientUniqueVer();
     for (const auto& [name, controller] : state.GetStateControllers()) {
         if (auto record = localSave ? controller->LocalSave() : controller->Save())
             data.ControllerStates.Add(name, std::move(record));

@@ -71,7 +71,7 @@ void ProfileWindow::Init() {
     PlayerNameInputField->EditBegan.Add({this, &ProfileWindow::OnPlayerNameInputFieldSelect});
     PlayerNameInputField->EditEnded.Add({this, &ProfileWindow::OnPlayerNameEndEdit});
     SaveButton->RemoveAllAndAddListener({this, &ProfileWindow::OnSaveClick});
-    LoadingRoot->SetActive(false);
+    LoadingRoot->SetActive(_cancellationTokenSource.has_value());
     AvatarContainersScrollRect->SetVerticalPosition(1);
 }
 
@@ -134,13 +134,7 @@ void ProfileWindow::ShowSelectedAvatar() {
 void ProfileWindow::OnSaveClick() {
     PlayerNameInputField->EndEdit();
     Profile().SetPlayerAvatarId(_selectedAvatarId);
-    HideWhenChecked().Forget();
-}
-
-// The tap on the button is what ends the typing, and hiding now would call the check of that name off.
-Engine::Task<> ProfileWindow::HideWhenChecked() {
-    while (_cancellationTokenSource && !_cancellationTokenSource->IsCancelled()) co_await Engine::NextFrame();
-    if (!IsDestroyed()) Hide();
+    Hide();
 }
 
 // The Facebook picture
@@ -157,7 +151,7 @@ Engine::Task<> ProfileWindow::LogInForFacebookAvatar(Engine::CancellationToken t
     const auto login = helper.LoginAsync(AuthenticationType::Facebook, {LoginType::Manual, true, token});
     const BrainCloudLoginResult result = co_await login;
     if (IsDestroyed()) co_return;
-    if (result == Success) co_await SelectFacebookAvatar(token);
+    if (result == Success && !token.IsCancelled()) co_await SelectFacebookAvatar(token);
     if (result == NeedReplaceState) HideAllWindowsAndGoToEntryPoint(*this);
     if (result == Fail || result == Cancelled) {
         QL::Log::TraceErrorFormat(RerorodLogTag::Behaviour,
@@ -196,17 +190,18 @@ void ProfileWindow::OnPlayerNameEndEdit(std::string playerName) {
     if (name.empty()) return ShowName();
     if (_cancellationTokenSource)
         return RefuseSecondRequest("Trying to set new name while previous request is in progress");
-    EndRequestAfter(TrySetNewNameAsync(name, BeginRequest())).Forget();
+    BeginRequest();
+    EndRequestAfter(TrySetNewNameAsync(name)).Forget();
 }
 
-Engine::Task<> ProfileWindow::TrySetNewNameAsync(std::string newName, Engine::CancellationToken token) {
+/// The player may close the window meanwhile, and means the name all the same.
+Engine::Task<> ProfileWindow::TrySetNewNameAsync(std::string newName) {
     if (!_profanityChecker) _profanityChecker = ChooseProfanityChecker();
-    const Engine::Task<ProfanityCheckResult> check = _profanityChecker->CheckString(newName, token);
+    const Engine::Task<ProfanityCheckResult> check = _profanityChecker->CheckString(newName, {});
     const ProfanityCheckResult result = co_await check;
-    if (result == ProfanityCheckResult::Cancelled) co_return;
     if (result == ProfanityCheckResult::Success) Profile().SetPlayerName(newName);
     if (result == ProfanityCheckResult::Error) SystemDialogs::ShowNoInternetConnectionErrorWindow();
-    if (!PlayerNameInputField->IsEditing()) ShowName();
+    if (!IsDestroyed() && !PlayerNameInputField->IsEditing()) ShowName();
 }
 
 }  // namespace Rerorod

@@ -48,8 +48,7 @@ private:
     void OnSaveClick();
     void OnPlayerNameInputFieldSelect(std::string);
     void OnPlayerNameEndEdit(std::string playerName);
-    Engine::Task<> TrySetNewNameAsync(std::string newName, Engine::CancellationToken token);
-    Engine::Task<> HideWhenChecked();
+    Engine::Task<> TrySetNewNameAsync(std::string newName);
 
     std::vector<Engine::Ref<ProfileWindowAvatarContainer>> _avatarContainers;
     std::shared_ptr<IProfanityChecker> _profanityChecker;

@@ -1,9 +1,12 @@
 #include "game/core/account/login/BrainCloudIdentityHelper.h"
 
+#include <algorithm>
+
 #include "game/basics/enums/RewardEnums.h"
 #include "game/config/account/LoginInfos.h"
 #include "game/core/account/CloudController.h"
 #include "game/core/environment/VersionController.h"
+#include "game/core/loading/SceneController.h"
 #include "game/core/rewards/RewardsController.h"
 #include "game/core/state/DefsController.h"
 #include "game/core/state/GameState.h"
@@ -31,7 +34,7 @@ BrainCloudIdentityHelper::Login BrainCloudIdentityHelper::LoginAsync(
     if (result.ErrorType == QL::BrainCloudAuthServiceErrorType::MergeProfiles)
         co_return co_await JoinOtherProfile(type, token);
     if (!result.IsSuccess()) co_return HandleFailedBrainCloudAuthentication(result);
-    co_return co_await HandleSuccessfulBrainCloudAuthentication(type, token);
+    co_return co_await HandleSuccessfulBrainCloudAuthentication();
 }
 
 BrainCloudIdentityHelper::Login BrainCloudIdentityHelper::JoinOtherProfile(AuthenticationType type,
@@ -44,17 +47,16 @@ BrainCloudIdentityHelper::Login BrainCloudIdentityHelper::JoinOtherProfile(Authe
     const bool isMerge = BrainCloudAuthService::HasIdentity();
     const auto request = isMerge ? provider.MergeIdentity(token) : provider.SmartSwitchAuthenticate(token);
     const BrainCloudAuthServiceResult result = co_await request;
-    if (result.IsSuccess()) co_return co_await HandleSuccessfulBrainCloudAuthentication(type, token);
+    if (result.IsSuccess()) co_return co_await HandleSuccessfulBrainCloudAuthentication();
     if (isMerge) co_return HandleFailedBrainCloudAuthentication(result);
     ReportFailure("HandleSmartSwitchAuthenticationResult", "Smart switch authentication", result);
     co_return BrainCloudLoginResult::Fail;
 }
 
-BrainCloudIdentityHelper::Login BrainCloudIdentityHelper::HandleSuccessfulBrainCloudAuthentication(
-    AuthenticationType type, Token token) const {
+BrainCloudIdentityHelper::Login BrainCloudIdentityHelper::HandleSuccessfulBrainCloudAuthentication() const {
     using Verdict = QL::CheckRemoteStateResultType;
     co_await BrainCloudAuthService::GetIdentities();
-    const QL::CheckRemoteStateResult check = co_await CloudController::CheckRemoteState(token);
+    const QL::CheckRemoteStateResult check = co_await CloudController::CheckRemoteState({});
     if (check.ResultType == Verdict::NeedReplaceState) co_return BrainCloudLoginResult::NeedReplaceState;
     if (check.ResultType == Verdict::RemoteStateClientVersionHigher) {
         DemandUpdate();
@@ -66,34 +68,37 @@ BrainCloudIdentityHelper::Login BrainCloudIdentityHelper::HandleSuccessfulBrainC
                                                          : BrainCloudLoginResult::Fail;
     }
 
+    const bool isRewarded = TryAddLoginReward();
     // A merge may have put the other profile's save, which is worse, into the cloud.
-    co_await GameState::Instance().CloudController->UploadStateAsync(token);
-    co_await TryGiveLoginReward(type);
+    co_await GameState::Instance().CloudController->UploadStateAsync({});
+    const bool isAtLevel = GameState::Instance().SceneController->GetCurrentScene().Type == SceneType::Level;
+    if (isRewarded && !isAtLevel) co_await SystemDialogs::TryShowCommonRewardWindow();
     if (_continueAction) _continueAction(true);
     co_return BrainCloudLoginResult::Success;
 }
 
-Engine::Task<> BrainCloudIdentityHelper::TryGiveLoginReward(AuthenticationType type) {
+bool BrainCloudIdentityHelper::TryAddLoginReward() {
     GameState& game = GameState::Instance();
-    const bool isAutomatic =
-        type == AuthenticationType::Google && game.CloudController->IsGpgsAutologinEnabled();
-    if (isAutomatic || game.CloudController->LoginRewardReceived()) co_return;
+    const auto isChosen = [&](AuthenticationType type) {
+        return type != AuthenticationType::Google || !game.CloudController->IsGpgsAutologinEnabled();
+    };
+    if (game.CloudController->LoginRewardReceived() || !BrainCloudAuthService::HasIdentity() ||
+        std::ranges::none_of(BrainCloudAuthService::CachedAuthTypes(), isChosen))
+        return false;
 
     RewardItemInfo coins;
     coins.Name = QL::ConvertToString(CurrencyType::Soft);
     coins.Type = RewardItemType::Currency;
     coins.Value = game.DefsController->BrainCloudLoginInfo()->SoftCurrencyLoginReward;
-    UnsaveGroup group = game.BeginGroupSave();
+    const UnsaveGroup group = game.BeginGroupSave();
     game.RewardsController->AddPendingRewards({coins}, "braincloud_login", RewardsTrack::General);
     game.CloudController->SetLoginRewardReceived(true);
-    group.Dispose();
-    co_await SystemDialogs::TryShowCommonRewardWindow();
+    return true;
 }
 
-BrainCloudAuthService::Operation BrainCloudIdentityHelper::DetachIdentityAsync(AuthenticationType type,
-                                                                               Token token) const {
-    const BrainCloudAuthServiceResult result =
-        co_await IServiceIdentityHelper::For(type).DetachIdentity(token);
+BrainCloudAuthService::Operation BrainCloudIdentityHelper::DetachIdentityAsync(
+    AuthenticationType type) const {
+    const BrainCloudAuthServiceResult result = co_await IServiceIdentityHelper::For(type).DetachIdentity();
     if (result.IsSuccess())
         co_await BrainCloudAuthService::GetIdentities();
     else

@@ -19,8 +19,8 @@ enum class BrainCloudLoginResult : int32_t {
 
 /// Logs the player in with a provider, or unlinks one. An identity that belongs to another profile leads to
 /// that profile when the present one is anonymous, and else joins the two. After that it finds out whose save
-/// counts, and gives the reward for the first login. It serves one operation, and must last until that has
-/// ended.
+/// counts, and gives the reward for the first login, also when the caller has stopped waiting after the
+/// cloud's yes. It serves one operation, and must last until that has ended.
 class BrainCloudIdentityHelper {
 public:
     using Token = Engine::CancellationToken;
@@ -34,7 +34,7 @@ public:
 
     Engine::Task<BrainCloudLoginResult> LoginAsync(AuthenticationType type,
                                                    AuthenticationParameters parameters) const;
-    QL::BrainCloudAuthService::Operation DetachIdentityAsync(AuthenticationType type, Token token) const;
+    QL::BrainCloudAuthService::Operation DetachIdentityAsync(AuthenticationType type) const;
 
     // These concern the provider alone.
     static bool IsAuthenticationTypeSupportedOnPlatform(AuthenticationType type) {
@@ -51,6 +51,9 @@ public:
         IServiceIdentityHelper::For(type).LogoutExternalService();
     }
 
+    /// For the first login of this save, be it long ago: an automatic one does not count. False when nothing
+    /// is due.
+    static bool TryAddLoginReward();
     /// Stops a game that is too old for the cloud's save.
     static void DemandUpdate();
 
@@ -58,9 +61,8 @@ private:
     using Login = Engine::Task<BrainCloudLoginResult>;
 
     Login JoinOtherProfile(AuthenticationType type, Token token) const;
-    Login HandleSuccessfulBrainCloudAuthentication(AuthenticationType type, Token token) const;
+    Login HandleSuccessfulBrainCloudAuthentication() const;
     BrainCloudLoginResult HandleFailedBrainCloudAuthentication(QL::BrainCloudAuthServiceResult result) const;
-    static Engine::Task<> TryGiveLoginReward(AuthenticationType type);
     void ReportFailure(std::string_view handler, std::string_view what,
                        QL::BrainCloudAuthServiceResult result) const;
     void ShowError(const std::string& devText) const;

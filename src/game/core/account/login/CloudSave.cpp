@@ -3,6 +3,7 @@
 #include "game/basics/Configs.h"
 #include "game/core/account/CloudController.h"
 #include "game/core/context/OrvantaContext.h"
+#include "game/core/environment/VersionUtility.h"
 #include "game/core/state/GameState.h"
 #include "game/core/state/StateData.h"
 #include "game/core/state/StateDataComparator.h"
@@ -39,7 +40,7 @@ CloudSave::CloudSave(const QL::JsonValue& json) : Data(std::make_shared<StateDat
     if (!json.AsDict()) throw QL::JsonException("The cloud's save is no JSON object");
     if (json.AsDict()->IsEmpty()) return;
     Data->ClientVersion = json.GetInt("client_ver");
-    if (Data->ClientVersion > OrvantaContext::Version().ClientUniqueVer()) return;
+    if (Data->ClientVersion > VersionUtility::ProgramVersion().ClientUniqueVer()) return;
     try {
         Data = StateData::CreateFromJson(GameState::Instance(), json.ToString(), false);
     } catch (const JsonStateException& refusal) {
@@ -61,7 +62,7 @@ QL::BrainCloudExternalDependencies CloudSave::ServiceDependencies() {
     return {.SecretKey = settings.BrainCloudSecretKey,
             .AppId = settings.BrainCloudAppId,
             .ClientVersionString = OrvantaContext::Version().ClientVerString(),
-            .ClientUniqueVersion = OrvantaContext::Version().ClientUniqueVer(),
+            .ClientUniqueVersion = VersionUtility::ProgramVersion().ClientUniqueVer(),
             .NextEntityVersionGetter = &NextEntityVersionOf,
             .StateDataComparator = std::make_shared<CloudSaveComparator>(),
             .JsonSerializer = OrvantaContext::Instance().JsonSerializer.get(),

@@ -16,8 +16,9 @@ struct AuthenticationParameters {
 };
 
 /// One provider's way into the cloud: it signs in with the provider as far as needed, and hands that identity
-/// to the cloud. Without an identity nothing is sent, and the answer is an UnknownInternalError. Helpers keep
-/// no state, show no windows and consult no switches.
+/// to the cloud. Without an identity nothing is sent, and the answer is an UnknownInternalError. Cancelling
+/// ends the sign-in only: what the cloud was asked for counts, whoever still waits. Helpers keep no state,
+/// show no windows and consult no switches.
 class IServiceIdentityHelper {
 public:
     using Token = Engine::CancellationToken;
@@ -31,7 +32,7 @@ public:
     virtual Operation Authenticate(AuthenticationParameters authParams) const = 0;
     virtual Operation SmartSwitchAuthenticate(Token token) const = 0;
     /// The profile stays, if need be as an anonymous one. Success also signs out of the provider.
-    virtual Operation DetachIdentity(Token token) const = 0;
+    virtual Operation DetachIdentity() const = 0;
     virtual Operation MergeIdentity(Token token) const = 0;
 
     // These concern the provider alone.

@@ -42,14 +42,14 @@ public:
         return SignInAndCall(_calls.Merge, LoginType::Silent, token);
     }
 
-    Operation DetachIdentity(Token token) const override {
+    Operation DetachIdentity() const override {
         const std::string userId = AuthUserId();
         if (userId.empty()) {
             QL::Log::TraceErrorFormat(RerorodLogTag::Utils, "{0}.DetachIdentity: AuthUserId is null or empty",
                                       _name);
             co_return NoIdentity;
         }
-        const QL::BrainCloudAuthServiceResult result = co_await _calls.Detach(userId, true, token);
+        const QL::BrainCloudAuthServiceResult result = co_await _calls.Detach(userId, true, {});
         if (result.IsSuccess()) LogoutExternalService();
         co_return result;
     }
@@ -73,7 +73,7 @@ protected:
     Operation SignInAndCall(Call call, LoginType loginType, Token token) const {
         const SignInData data = co_await SignIn(loginType, token);
         if (!data.IsComplete()) co_return NoIdentity;
-        co_return co_await call(data.UserId, data.AuthToken, token);
+        co_return co_await call(data.UserId, data.AuthToken, {});
     }
 
 private:
@@ -222,7 +222,7 @@ public:
     Operation AttachIdentity(LoginType, Token) const override { co_return NoIdentity; }
     Operation Authenticate(AuthenticationParameters) const override { co_return NoIdentity; }
     Operation SmartSwitchAuthenticate(Token) const override { co_return NoIdentity; }
-    Operation DetachIdentity(Token) const override { co_return NoIdentity; }
+    Operation DetachIdentity() const override { co_return NoIdentity; }
     Operation MergeIdentity(Token) const override { co_return NoIdentity; }
     Engine::Task<bool> IsExternalServiceLoggedIn(Token) const override { co_return false; }
     Engine::Task<bool> LoginExternalService(LoginType, Token) const override { co_return false; }

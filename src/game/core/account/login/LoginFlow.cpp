@@ -39,10 +39,15 @@ bool CanReachCloud() {
 
 // The save
 
+/// The next person on the device gets neither the save nor the providers' sessions. A reset that fails goes
+/// on waiting, and holds the uploads back.
 void HandleStateResetIfNecessary() {
     if (!BrainCloudAuthService::NeedResetState()) return;
+    using enum AuthenticationType;
+    for (const AuthenticationType type : {Facebook, Google, Apple})
+        BrainCloudIdentityHelper::LogoutExternalService(type);
     GameState::Instance().ResetGame(false);
-    BrainCloudAuthService::ResetNeedResetState();
+    if (GameState::Instance().IsFirstSession) BrainCloudAuthService::ResetNeedResetState();
 }
 
 /// A replacement that fails goes on waiting, and holds the uploads back.
@@ -64,9 +69,11 @@ Task<> HandleSuccessfulAuthentication() {
     using enum QL::CheckRemoteStateResultType;
     const Engine::CancellationToken never;
     const QL::CheckRemoteStateResult check = co_await CloudController::CheckRemoteState(never);
-    if (check.ResultType == RemoteStateClientVersionHigher) {
+    if (check.IsLocalPreferred()) {
+        BrainCloudIdentityHelper::TryAddLoginReward();  // the game may have ended before the cloud's yes
+    } else if (check.ResultType == RemoteStateClientVersionHigher) {
         BrainCloudIdentityHelper::DemandUpdate();
-    } else if (!check.IsLocalPreferred() && check.ResultType != NeedReplaceState) {
+    } else if (check.ResultType != NeedReplaceState) {
         QL::Log::TraceErrorFormat(RerorodLogTag::LoginFlow,
                                   "Failed to handle successful brainCloud authentication: {0}",
                                   check.ResultType);
@@ -80,10 +87,18 @@ bool Succeeded(QL::BrainCloudAuthServiceResult result, std::string_view complain
     return result.IsSuccess();
 }
 
+/// False also when the player has left the profile: an earlier run may have ended before that was done.
 Task<bool> TryReconnect(Engine::CancellationToken token) {
+    co_await BrainCloudAuthService::FinishDeletion(token);
     if (!BrainCloudAuthService::CanReconnect()) co_return false;
     const QL::BrainCloudAuthServiceResult result = co_await BrainCloudAuthService::Reconnect(token);
-    co_return Succeeded(result, "Failed to reconnect: {0}");
+    const bool isBack = Succeeded(result, "Failed to reconnect: {0}");
+    if (!isBack || !BrainCloudAuthService::IsSigningOut()) co_return isBack;
+
+    co_await BrainCloudAuthService::GetIdentities();  // without one nothing is uploaded
+    const bool hasLeft = co_await CloudController::SignOut();
+    HandleStateResetIfNecessary();
+    co_return !hasLeft;
 }
 
 Task<bool> TryLoginAnonymous() {
@@ -141,16 +156,14 @@ Task<bool> TryConnectGpgs(bool allowCreateNewAcc) {
 }
 
 Task<> TryDisconnectGpgs() {
-    const Engine::CancellationToken never;
     if (BrainCloudAuthService::CachedAuthTypes().size() > 1) {
         // A device without a Google account says nothing about the player's other ones.
         if (!QL::GooglePlayGamesAuthService::IsLoggedIn()) co_return;
         const BrainCloudIdentityHelper helper(nullptr, true);
-        co_await helper.DetachIdentityAsync(AuthenticationType::Google, never);
+        co_await helper.DetachIdentityAsync(AuthenticationType::Google);
         co_return;
     }
-    const bool isSecured = co_await CloudController::SecureProgress(never);
-    if (isSecured) co_await BrainCloudAuthService::Logout();
+    co_await CloudController::SignOut();
     HandleStateResetIfNecessary();
 }
 
@@ -222,6 +235,7 @@ Task<> RunStepsAfterReconnect(LoadingWatcher& watcher, bool mayHaveLoggedIn) {
 }  // namespace
 
 Task<bool> LoginFlow::RunLoginFlow(Engine::CancellationToken cancellationToken) {
+    HandleStateResetIfNecessary();
     if (!CanReachCloud()) co_return true;
     LoadingWatcher watcher;
     watcher.StartTotalWatch();
@@ -239,13 +253,11 @@ Task<bool> LoginFlow::RunLoginFlow(Engine::CancellationToken cancellationToken) 
 }
 
 Task<bool> LoginFlow::RunSilentLoginFlow(Engine::CancellationToken cancellationToken) {
+    HandleStateResetIfNecessary();
     if (!CanReachCloud() || TimeoutCount() >= MaxFailedLoginAttempts) co_return true;
     if (BrainCloudAuthService::IsAuthenticated()) co_return co_await CatchUpOnIdentities(cancellationToken);
     co_await TryReconnect(cancellationToken);
-    if (!cancellationToken.IsCancelled()) {
-        HandleStateResetIfNecessary();
-        co_await TryLoginAnonymous();
-    }
+    if (!cancellationToken.IsCancelled()) co_await TryLoginAnonymous();
     // A cloud that never answers must not cost every load its time-out, be there a profile or not.
     if (cancellationToken.IsCancelled() && !BrainCloudAuthService::IsAuthenticated()) {
         ++TimeoutCount();

@@ -6,6 +6,7 @@
 #include "game/core/account/login/BrainCloudIdentityHelper.h"
 #include "game/core/state/DefsController.h"
 #include "game/core/state/GameState.h"
+#include "game/core/windows/WindowController.h"
 #include "game/screens/dialogs/CommonWindowsHelper.h"
 #include "runtime/Describe.h"
 
@@ -69,6 +70,23 @@ private:
     const Engine::Ref<AuthenticationButtonsContainer> _container;
 };
 
+/// Nobody closes the window while the device leaves its profile: what is won or bought then would go with the
+/// save.
+class AuthenticationButtonsContainer::WindowLock {
+public:
+    explicit WindowLock(const AuthenticationButtonsContainer& container)
+        : _window(container.Owner().GetComponentInParent<WindowController>()) {
+        _window->SetCanBeHiddenByPlayer(false);
+    }
+    WindowLock(const WindowLock&) = delete;
+    ~WindowLock() {
+        if (_window) _window->SetCanBeHiddenByPlayer(true);
+    }
+
+private:
+    const Engine::Ref<WindowController> _window;
+};
+
 void AuthenticationButtonsContainer::Init(std::function<void(bool)> continueAction,
                                           Action goToEntryPointAction, bool showDeleteUserButton,
                                           bool showContinueButton) {
@@ -80,7 +98,7 @@ void AuthenticationButtonsContainer::Init(std::function<void(bool)> continueActi
     BindButtons();
     BrainCloudAuthService::OnCachedAuthTypesChanged().Subscribe(
         this, {this, &AuthenticationButtonsContainer::UpdateButtonsActive});
-    LoadingAnimationRoot->SetActive(false);
+    LoadingAnimationRoot->SetActive(_latestFlow != nullptr);
 }
 
 void AuthenticationButtonsContainer::DeInit() {
@@ -131,10 +149,11 @@ void AuthenticationButtonsContainer::BindButtons() {
 
 Task<> AuthenticationButtonsContainer::LoginAsync(AuthenticationType type) {
     const LoadingContext loading(*this);
+    const Action goToEntryPoint = _goToEntryPointAction;  // the player may close the window meanwhile
     const BrainCloudIdentityHelper helper(_continueAction, true);
     const auto login = helper.LoginAsync(type, {LoginType::Manual, false, CancellationToken()});
     const BrainCloudLoginResult result = co_await login;
-    if (result == BrainCloudLoginResult::NeedReplaceState) GoToEntryPoint();
+    if (result == BrainCloudLoginResult::NeedReplaceState && !IsDestroyed()) goToEntryPoint();
 }
 
 Task<> AuthenticationButtonsContainer::TryLogoutAsync(AuthenticationType type) {
@@ -153,28 +172,29 @@ Task<> AuthenticationButtonsContainer::TryLogoutAsync(AuthenticationType type) {
         co_return LogButtonsError(
             Format("TryLogout: cached auth type '{0}' does not match '{1}'", linked.front(), type));
 
-    const Task<bool> question = RequestConfirmation([type](Action hide, Action confirm) {
+    const auto showQuestion = [type](Action hide, Action confirm) {
         CommonWindowsHelper::TryShowLoginInformationWindowLogoutChoice(hide, confirm, Runtime::ToText(type));
-    });
+    };
+    const Task<bool> question =
+        RequestConfirmation(showQuestion, [isOnlyOne] { BrainCloudAuthService::SetSigningOut(isOnlyOne); });
     const bool isConfirmed = co_await question;
     if (!isConfirmed) co_return;
-    if (!BrainCloudAuthService::IsLinked(type))
+    if (!BrainCloudAuthService::IsLinked(type)) {
+        BrainCloudAuthService::SetSigningOut(false);
         co_return LogButtonsError(Format("TryLogout: cached auth types do not contain '{0}'", type));
+    }
     const Task<> logout = isOnlyOne ? FinalizeFullLogoutAsync(type) : FinalizePartialLogoutAsync(type);
     co_await logout;
 }
 
 Task<> AuthenticationButtonsContainer::FinalizeFullLogoutAsync(AuthenticationType type) {
     const LoadingContext loading(*this);
-    const Engine::CancellationToken token = CancellationToken();
-    // The device's save goes with the profile, so the player stays until the cloud has it.
-    const bool isSecured = co_await CloudController::SecureProgress(token);
-    if (!isSecured)
+    std::optional<WindowLock> lock(std::in_place, *this);
+    const bool hasLeft = co_await CloudController::SignOut();
+    lock.reset();
+    if (!hasLeft)
         co_return CommonWindowsHelper::ShowErrorWindow(ErrorWindowType::ServerUnavailable,
                                                        "The save was not uploaded");
-    const QL::BrainCloudAuthServiceResult result = co_await BrainCloudAuthService::Logout(token);
-    if (!result.IsSuccess()) co_return;
-    BrainCloudIdentityHelper::LogoutExternalService(type);
     co_await ShowLogoutInformation(type);
     GoToEntryPoint();
 }
@@ -187,8 +207,7 @@ Task<> AuthenticationButtonsContainer::FinalizePartialLogoutAsync(Authentication
 Task<bool> AuthenticationButtonsContainer::DetachIdentityAsync(AuthenticationType type) {
     const LoadingContext loading(*this);
     const BrainCloudIdentityHelper helper(_continueAction, true);
-    const QL::BrainCloudAuthServiceResult result =
-        co_await helper.DetachIdentityAsync(type, CancellationToken());
+    const QL::BrainCloudAuthServiceResult result = co_await helper.DetachIdentityAsync(type);
     co_return result.IsSuccess();
 }
 
@@ -204,18 +223,17 @@ Task<> AuthenticationButtonsContainer::DeleteUserAsync() {
     if (!BrainCloudAuthService::IsAuthenticated())
         co_return LogButtonsError("DeleteUserAsync: not authenticated");
     const Task<bool> question =
-        RequestConfirmation(&CommonWindowsHelper::TryShowLoginInformationWindowDeleteUserChoice);
+        RequestConfirmation(&CommonWindowsHelper::TryShowLoginInformationWindowDeleteUserChoice,
+                            &BrainCloudAuthService::BeginDeletion);
     const bool isConfirmed = co_await question;
     if (!isConfirmed) co_return;
 
     const LoadingContext loading(*this);
-    const std::vector<AuthenticationType> linked = BrainCloudAuthService::CachedAuthTypes();
-    const QL::BrainCloudAuthServiceResult result =
-        co_await BrainCloudAuthService::DeleteUser(CancellationToken());
-    if (result.ErrorType == QL::BrainCloudAuthServiceErrorType::Cancelled) co_return;
-    if (!result.IsSuccess()) co_return ReportFailedDeletion(Runtime::ToText(result.ErrorType));
-
-    for (const AuthenticationType type : linked) BrainCloudIdentityHelper::LogoutExternalService(type);
+    std::optional<WindowLock> lock(std::in_place, *this);
+    const QL::BrainCloudAuthServiceResult result = co_await BrainCloudAuthService::DeleteUser();
+    lock.reset();
+    if (!BrainCloudAuthService::NeedResetState())
+        co_return ReportFailedDeletion(Runtime::ToText(result.ErrorType));
     const Task<> farewell =
         ShowInformationWindow(&CommonWindowsHelper::TryShowLoginInformationWindowDeleteUserInformation);
     co_await farewell;
@@ -234,10 +252,14 @@ void AuthenticationButtonsContainer::ReportFailedDeletion(const std::string& err
 // Their windows
 
 Task<bool> AuthenticationButtonsContainer::RequestConfirmation(
-    std::function<void(Action, Action)> showWindowAction) {
+    std::function<void(Action, Action)> showWindowAction, Action remember) {
     const Engine::Promise<> confirmed;
-    const Task<> window = ShowInformationWindow(
-        [&](Action hide) { showWindowAction(hide, [confirmed] { confirmed.Resolve(); }); });
+    const Task<> window = ShowInformationWindow([&](Action hide) {
+        showWindowAction(hide, [=] {
+            remember();
+            confirmed.Resolve();
+        });
+    });
     co_await window;
     co_return !IsDestroyed() && confirmed.IsResolved();
 }

@@ -43,6 +43,7 @@ public:
 
 private:
     class LoadingContext;
+    class WindowLock;
     struct Provider {
         AuthenticationType Type;
         bool IsEnabled;
@@ -61,8 +62,9 @@ private:
     Engine::Task<> DeleteUserAsync();
     void ReportFailedDeletion(const std::string& error) const;
 
-    /// Both end when the window has hidden.
-    Engine::Task<bool> RequestConfirmation(std::function<void(Action hide, Action confirm)> showWindowAction);
+    // Both end when the window has hidden. A yes is remembered at once: by then the program may have ended.
+    Engine::Task<bool> RequestConfirmation(std::function<void(Action hide, Action confirm)> showWindowAction,
+                                           Action remember);
     Engine::Task<> ShowInformationWindow(std::function<void(Action hide)> showWindowAction);
     Engine::Task<> ShowLogoutInformation(AuthenticationType type);
     void GoToEntryPoint() const;

@@ -4,6 +4,7 @@
 #include "game/core/localization/LocaleTextDynamic.h"
 #include "game/core/state/GameState.h"
 #include "game/screens/dialogs/ErrorWindow.h"
+#include "libs/auth/BrainCloudAuthService.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -41,7 +42,8 @@ void LoginInformationWindow::InitDeleteUserChoice(std::function<void()> confirmA
 }
 
 void LoginInformationWindow::InitDeleteUserInformation() {
-    ShowTexts("DeleteUserInformation", false);
+    ShowTexts(QL::BrainCloudAuthService::IsDeletionOpen() ? "DeleteUserPending" : "DeleteUserInformation",
+              false);
 }
 
 void LoginInformationWindow::ShowTexts(const char* occasion, bool isChoice,
