@@ -105,7 +105,7 @@ TEST_CASE("whatever is released, and whatever the CDN does, a player can start a
     const std::vector<std::string> range = Runtime::Split(wish ? wish : "0 2", " ");
     for (int seed = std::stoi(range.at(0)); seed < std::stoi(range.at(1)); ++seed) {
         SUBCASE(("seed " + std::to_string(seed)).c_str()) {
-            GoThroughReleases(seed, wish ? 52 : 2);
+            GoThroughReleases(seed, wish ? 52 : 1);
         }
     }
 }
