@@ -18,22 +18,23 @@ std::shared_ptr<HttpCall> StartDownload(const HttpRequest& request) {
     }
 }
 
-Task<Downloaded> Download(HttpRequest request, double stallLimit, std::function<void(float)> onProgress) {
-    return WatchDownload(StartDownload(request), stallLimit, std::move(onProgress));
+Task<Downloaded> Download(HttpRequest request, double stallLimit, std::function<void(float)> onProgress,
+                          CancellationToken token) {
+    return WatchDownload(StartDownload(request), stallLimit, std::move(onProgress), std::move(token));
 }
 
 Task<Downloaded> WatchDownload(std::shared_ptr<HttpCall> call, double stallLimit,
-                               std::function<void(float)> onProgress) {
+                               std::function<void(float)> onProgress, CancellationToken token) {
     int64_t received = 0;
     double lastArrival = Clock::Get().RealTime;
     while (true) {
         co_await NextFrame();
         if (call->IsDone()) co_return Downloaded{call};
-        if (call->DownloadedBytes() != received) {
+        if (!token.IsCancelled() && call->DownloadedBytes() != received) {
             received = call->DownloadedBytes();
             lastArrival = Clock::Get().RealTime;
             if (onProgress) onProgress(call->Progress());
-        } else if (Clock::Get().RealTime - lastArrival > stallLimit) {
+        } else if (token.IsCancelled() || Clock::Get().RealTime - lastArrival > stallLimit) {
             call->Abort();
             co_return Downloaded{call, true};
         }

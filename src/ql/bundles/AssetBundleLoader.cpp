@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/bundles/Bundle.h"
+#include "engine/files/Files.h"
 #include "engine/tasks/Waits.h"
 #include "ql/bundles/BundleExceptions.h"
 #include "ql/bundles/LoadingEvents.h"
@@ -76,19 +77,41 @@ Promise<BundleHandle> AssetBundleLoader::DownloadBundle(const std::string& name,
 
 Task<BundleHandle> AssetBundleLoader::LoadBundle(std::string name) {
     co_await Engine::NextFrame();
-    RequireSpace(co_await CheckDiskSpaceForBundle(name));
-    const BundlesSource source = GetBundleSource(name);
-    const std::string url = InfoProvider->GetBundleUrl(BundlesType(), source, name);
     std::shared_ptr<Engine::Bundle> bundle;
-    if (source == BundlesSource::Client) {
-        bundle = OpenShipped(name, url);
-    } else {
-        const auto fetch =
-            _cdn->Fetch(name, url, [&](float progress) { ChangeBundleProgress(name, progress); });
-        bundle = co_await fetch;
+    if (GetBundleSource(name) == BundlesSource::CDN) {
+        try {
+            const auto fetch = FetchBundle(name);
+            bundle = co_await fetch;
+        } catch (const Runtime::Exception& fault) {
+            if (!IsInProgram(name)) throw;
+            _takenFromProgram.Add(name);
+            Log::TraceErrorFormat(LogTag::Bundles, "The program's own copy of '{0}' is used: {1}", name,
+                                  fault.Message());
+        }
     }
+    if (!bundle) bundle = OpenShipped(name, ShippedPath(name));
     ChangeBundleProgress(name, 1);
     co_return Holder.Hold(name, bundle);
+}
+
+Task<std::shared_ptr<Engine::Bundle>> AssetBundleLoader::FetchBundle(std::string name) {
+    const CheckDiskSpaceResult space = co_await CheckDiskSpaceForBundle(name);
+    if (!_cdn->IsCached(name)) RequireSpace(space);
+    const auto fetch = _cdn->Fetch(name, InfoProvider->GetBundleUrl(BundlesType(), BundlesSource::CDN, name),
+                                   [&](float progress) { ChangeBundleProgress(name, progress); });
+    co_return co_await fetch;
+}
+
+std::string AssetBundleLoader::ShippedPath(const std::string& name) const {
+    return InfoProvider->GetBundleUrl(BundlesType(), BundlesSource::Client, name);
+}
+
+bool AssetBundleLoader::IsInProgram(const std::string& name) const {
+    return Engine::Files::Exists(ShippedPath(name));
+}
+
+bool AssetBundleLoader::TakeFromProgram(const std::string& name) {
+    return !Holder.Contains(name) && IsInProgram(name) && _takenFromProgram.Add(name);
 }
 
 Promise<> AssetBundleLoader::DownloadTag(const std::string& tag, DownloadingOpts opts) {
@@ -186,7 +209,8 @@ BundlesType AssetBundleLoader::BundlesType() const {
 }
 
 BundlesSource AssetBundleLoader::GetBundleSource(const std::string& name) const {
-    return _settings.EnableRemoteBundles ? InfoProvider->GetBundleSource(name) : BundlesSource::Client;
+    return _settings.EnableRemoteBundles && !IsTakenFromProgram(name) ? InfoProvider->GetBundleSource(name)
+                                                                      : BundlesSource::Client;
 }
 
 void AssetBundleLoader::ChangeBundleProgress(const std::string& name, float progress) {

@@ -3,12 +3,14 @@
 #include "ql/bundles/BundlesHolder.h"
 #include "ql/bundles/CdnBundles.h"
 #include "ql/bundles/DiskSpaceResolver.h"
+#include "runtime/OrderedSet.h"
 
 namespace QL {
 
 /// Loads exactly the bundles that it is asked for, and tells of their progress through the loading events.
-/// A download checks the disk first, and never ends in the frame in which it began; one that failed leaves
-/// nothing behind, so the next request starts afresh. Must be held by a std::shared_ptr.
+/// A download checks the disk first, and never ends in the frame in which it began. What the CDN cannot
+/// deliver comes from the program until the next start, if it has a copy, however old; else the download
+/// fails and leaves nothing behind, so the next request starts afresh. Must be held by a std::shared_ptr.
 class AssetBundleLoader : public IBundlesLoader, public std::enable_shared_from_this<AssetBundleLoader> {
 public:
     AssetBundleLoader(AssetBundleLoaderSettings settings,
@@ -20,6 +22,7 @@ public:
     Engine::Promise<> DownloadTags(const Names& tags, DownloadingOpts opts = {}) override;
     void UnloadBundle(const std::string& name) override { Holder.UnloadBundle(name); }
     void UnloadBundles() override { Holder.UnloadBundles(); }
+    void CancelDownloads() override { _cdn->CancelDownloads(); }
 
     bool IsBundleDownloaded(const std::string& name) const override;
     bool IsTagDownloaded(const std::string& tag) const override;
@@ -44,6 +47,13 @@ public:
     Engine::Task<CheckDiskSpaceResult> CheckDiskSpaceForBundle(std::string name);
     Engine::Task<CheckDiskSpaceResult> CheckDiskSpaceForTag(std::string tag);
 
+    /// Whether the program has a copy of its own.
+    bool IsInProgram(const std::string& name) const;
+    /// Lets that copy serve until the next start. False when there is none, when it does already, and when
+    /// the bundle is loaded.
+    bool TakeFromProgram(const std::string& name);
+    bool IsTakenFromProgram(const std::string& name) const { return _takenFromProgram.Contains(name); }
+
     QL::BundlesType BundlesType() const override;
     void SetBundlesType(QL::BundlesType type) override { _bundlesType = type; }
 
@@ -66,6 +76,8 @@ private:
     Engine::Promise<BundleHandle> Track(Downloads& downloads, const std::string& key, DownloadingOpts opts,
                                         const Engine::Task<BundleHandle>& work);
     Engine::Task<BundleHandle> LoadBundle(std::string name);
+    Engine::Task<std::shared_ptr<Engine::Bundle>> FetchBundle(std::string name);
+    std::string ShippedPath(const std::string& name) const;
     Engine::Task<BundleHandle> LoadTag(std::string tag, DownloadingOpts opts);
     Engine::Task<> LoadTags(Names tags, DownloadingOpts opts);
     BundlesSource GetBundleSource(const std::string& name) const;
@@ -78,6 +90,7 @@ private:
     mutable QL::BundlesType _bundlesType = QL::BundlesType::None;
     Downloads _downloadingBundles;
     Downloads _downloadingTags;
+    Runtime::OrderedSet<std::string> _takenFromProgram;
 };
 
 }  // namespace QL

@@ -5,6 +5,7 @@
 #include "engine/files/Files.h"
 #include "engine/net/Download.h"
 #include "engine/tasks/Clock.h"
+#include "engine/tasks/Waits.h"
 #include "ql/bundles/BundleExceptions.h"
 #include "ql/bundles/CacheCleanUtility.h"
 #include "ql/docs/XmlUtils.h"
@@ -54,8 +55,20 @@ void CdnBundles::LoadSavedInfo() {
     if (!_info) Engine::Files::Delete(InfoPath());
 }
 
+bool CdnBundles::IsResting() const {
+    return Engine::Clock::Get().RealTime < _restsUntil;
+}
+
+void CdnBundles::Rest() {
+    _restsUntil = Engine::Clock::Get().RealTime + RestAfterStall;
+}
+
+void CdnBundles::CancelDownloads() {
+    std::exchange(_downloads, {}).Cancel();
+}
+
 Engine::Promise<> CdnBundles::WaitBundlesInfo(const std::string& url) {
-    if (!_infoWait.IsSettled()) return _infoWait;
+    if (!_infoWait.IsSettled() || IsResting()) return _infoWait;
     if (!_settings.EnableRemoteBundles || Engine::Clock::Get().RealTime < _freshUntil)
         return Engine::Promise<>::Resolved();
     return _infoWait = DownloadInfo(url).Result();
@@ -66,9 +79,14 @@ Engine::Task<> CdnBundles::DownloadInfo(std::string url) {
     request.SetTimeout(Runtime::TimeSpan::FromSeconds(_settings.DownloadTimeout))
         .SetCustomSslPublicKey(_settings.PublicKey);
     const Engine::Promise<WebResponse> answer = _cdnRequest.Get(url, false, request, _settings.CdnOverride);
+    const double deadline = Engine::Clock::Get().RealTime + InfoTimeLimit;
+    while (!answer.IsSettled() && Engine::Clock::Get().RealTime < deadline) co_await Engine::NextFrame();
     WebResponse response;
     try {
-        response = co_await answer;
+        if (answer.IsSettled())
+            response = answer.Value();
+        else
+            Rest();
     } catch (const Runtime::ArgumentException&) {  // no server to ask: the saved list may still do
         Log::TraceException(Runtime::ExceptionPtr::Current(), true);
     }
@@ -115,16 +133,18 @@ Engine::Task<std::shared_ptr<Engine::Bundle>> CdnBundles::Fetch(std::string name
                                 .FilePath = Engine::BundleCache::PathOf(name, info.Hash),
                                 .PublicKey = _settings.PublicKey};
     Engine::Downloaded last;
+    const Engine::CancellationToken token = _downloads.Token();
     // A last server that stalls ends it all: the player has waited long enough by then.
-    for (int32_t round = 0; round <= _settings.RetryAttempts && !last.HasStalled; ++round) {
+    for (int32_t round = 0; round <= _settings.RetryAttempts && !last.HasStalled && !IsResting(); ++round) {
         for (const std::string& server : servers) {
             onProgress(0);
             request.Url = server + "/" + relativeUrl;
-            const auto download = Engine::Download(request, _settings.DownloadTimeout, onProgress);
+            const auto download = Engine::Download(request, _settings.DownloadTimeout, onProgress, token);
             last = co_await download;
             if (const auto bundle = OpenCached(info, fault)) co_return bundle;
         }
     }
+    if (last.HasStalled && !token.IsCancelled()) Rest();
     if (!fault.empty())
         Log::TraceErrorFormat(LogTag::Bundles,
                               "'{0}' is not the file that the list of bundles describes: {1}", request.Url,

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/tasks/Cancellation.h"
 #include "engine/tasks/Task.h"
 #include "ql/bundles/AssetBundleLoaderSettings.h"
 #include "ql/bundles/BundlesInfoHolder.h"
@@ -17,7 +18,7 @@ public:
 
     /// Fails only when there is neither a new list nor an old one.
     Engine::Promise<> WaitBundlesInfo(const std::string& url);
-    void MarkBundlesInfoExpired() { _freshUntil = 0; }
+    void MarkBundlesInfoExpired() { _freshUntil = _restsUntil = 0; }
     /// Null without a list, and for a bundle that it lacks.
     const AssetBundleInfo* FindBundleInfo(const std::string& name) const {
         return _info ? _info->Find(name) : nullptr;
@@ -27,8 +28,18 @@ public:
     /// From the cache, or else from the servers in turn. Each attempt begins with a progress of 0.
     Engine::Task<std::shared_ptr<Engine::Bundle>> Fetch(std::string name, std::string relativeUrl,
                                                         std::function<void(float)> onProgress);
+    /// Those that run fail.
+    void CancelDownloads();
 
 private:
+    /// Seconds that a player waits for a new list.
+    static constexpr double InfoTimeLimit = 10;
+    /// Seconds for which servers that kept the player waiting in vain are left alone. Otherwise every bundle
+    /// would wait for them anew.
+    static constexpr double RestAfterStall = 60;
+
+    bool IsResting() const;
+    void Rest();
     std::string InfoPath() const;
     std::optional<BundlesInfoHolder> ParseOwnInfo(const std::string& text) const;
     void LoadSavedInfo();
@@ -39,6 +50,8 @@ private:
     const CdnRequest _cdnRequest;
     std::optional<BundlesInfoHolder> _info;
     double _freshUntil = 0;  // real time
+    double _restsUntil = 0;
+    Engine::CancellationSource _downloads;
     Engine::Promise<> _infoWait = Engine::Promise<>::Resolved();
 };
 

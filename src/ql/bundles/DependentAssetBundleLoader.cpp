@@ -55,16 +55,45 @@ Task<std::vector<BundleHandle>> DependentAssetBundleLoader::DownloadDependencyBu
         const Dependencies manifest = co_await Manifest();
         _known.Set(name, manifest.Get(name));
     }
-    std::vector<Promise<BundleHandle>> downloads;
-    std::vector<Promise<>> arrivals;
-    for (const std::string& name : GetAllDependencies(names)) {
-        downloads.push_back(_loader->DownloadBundle(name, opts));
-        arrivals.push_back(Engine::Outcome(downloads.back()));
+    while (true) {
+        std::vector<Promise<BundleHandle>> downloads;
+        std::vector<Promise<>> arrivals;
+        for (const std::string& name : GetAllDependencies(names)) {
+            downloads.push_back(_loader->DownloadBundle(name, opts));
+            arrivals.push_back(Engine::Outcome(downloads.back()));
+        }
+        try {
+            co_await Engine::WhenAll(arrivals);
+        } catch (const Runtime::Exception&) {
+            if (TakeFromProgram(names)) continue;
+            throw;
+        }
+        std::vector<BundleHandle> bundles;
+        for (const Promise<BundleHandle>& download : downloads) bundles.push_back(download.Value());
+        TakeFromProgram(NamesWithOldDependencies(names));
+        co_return bundles;
     }
-    co_await Engine::WhenAll(arrivals);
-    std::vector<BundleHandle> bundles;
-    for (const Promise<BundleHandle>& download : downloads) bundles.push_back(download.Value());
-    co_return bundles;
+}
+
+bool DependentAssetBundleLoader::TakeFromProgram(const Names& names) {
+    bool isAnyTaken = false;
+    for (const std::string& name : names) {
+        if (!_loader->TakeFromProgram(name)) continue;
+        isAnyTaken = true;
+        std::erase_if(_known[name],
+                      [this](const std::string& needed) { return !_loader->IsInProgram(needed); });
+    }
+    return isAnyTaken;
+}
+
+IBundlesLoader::Names DependentAssetBundleLoader::NamesWithOldDependencies(Names names) const {
+    if (_loader->IsTakenFromProgram(ConvertToString(BundlesType()))) return names;
+    std::erase_if(names, [this](const std::string& name) {
+        return std::ranges::none_of(_known.Get(name), [this](const std::string& needed) {
+            return _loader->IsTakenFromProgram(needed);
+        });
+    });
+    return names;
 }
 
 Promise<DependentAssetBundleLoader::Dependencies> DependentAssetBundleLoader::Manifest() {
@@ -147,6 +176,10 @@ void DependentAssetBundleLoader::UnloadBundle(const std::string& name) {
 
 void DependentAssetBundleLoader::UnloadBundles() {
     _loader->UnloadBundles();
+}
+
+void DependentAssetBundleLoader::CancelDownloads() {
+    _loader->CancelDownloads();
 }
 
 int32_t DependentAssetBundleLoader::GetDownloadingBundleCount(bool onlyForeground) const {

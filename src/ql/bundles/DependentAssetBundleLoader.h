@@ -24,6 +24,7 @@ public:
     /// What it needs stays.
     void UnloadBundle(const std::string& name) override;
     void UnloadBundles() override;
+    void CancelDownloads() override;
 
     bool IsBundleDownloaded(const std::string& name) const override;
     bool IsTagDownloaded(const std::string& tag) const override;
@@ -51,6 +52,11 @@ private:
     Engine::Task<std::vector<BundleHandle>> DownloadDependencyBundles(Names names, DownloadingOpts opts);
     Engine::Task<Dependencies> DownloadManifest(std::string name);
     Engine::Promise<Dependencies> Manifest();
+
+    /// Whether any of them now comes from the program, whose copies need only what the program has.
+    bool TakeFromProgram(const Names& names);
+    /// A new bundle may use what only the new ones have that it needs, or that the new list of them tells.
+    Names NamesWithOldDependencies(Names names) const;
 
     Names GetAllBundles(const Names& tags) const;
     Names GetAllDependencies(const Names& names) const;

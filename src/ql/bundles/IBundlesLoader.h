@@ -48,6 +48,8 @@ public:
     void DownloadTagsWithCallback(const Names& tags, Callback callback, DownloadingOpts opts = {});
     virtual void UnloadBundle(const std::string& name) = 0;
     virtual void UnloadBundles() = 0;
+    /// Those that run fail, or go on with what is at hand.
+    virtual void CancelDownloads() = 0;
 
     /// Downloaded is what needs no network: it is loaded, ships with the program, or lies in the cache.
     virtual bool IsBundleDownloaded(const std::string& name) const = 0;

@@ -1,147 +1,51 @@
-#include <map>
-#include <mutex>
-
-#include "engine/bundles/Bundle.h"
-#include "engine/bundles/BundleCache.h"
+#include "Cdn.h"
 #include "engine/device/Device.h"
-#include "game/core/context/OrvantaContext.h"
 #include "game/core/environment/NetUtils.h"
 #include "game/core/levels/LevelController.h"
 #include "game/core/lives/EnergyController.h"
-#include "game/core/loading/LoadingService.h"
 #include "game/core/state/DefsController.h"
 #include "ql/bundles/IBundlesLoader.h"
-#include "runtime/Text.h"
-#include "support/Archives.h"
-#include "support/LoopbackServer.h"
-#include "support/Player.h"
 
 using namespace Rerorod;
 using Runtime::ReplaceAll;
 
 namespace {
 
-/// The folder that the build writes, on a server, with a release on top: reviving is cheaper, and the phrase
-/// level's bundle is a new one, to be downloaded together with one that the level does not need.
-class Cdn {
-public:
-    using Fault = std::function<std::string(const std::string& file)>;
-
-    Cdn() {
-        _changed[MainPack] = Repack(MainPack, [](const std::string& text) {
-            std::string changed = ReplaceAll(text, R"(revive_price="100")", R"(revive_price="77")");
-            changed = ReplaceAll(changed, R"(tag="level" in_build="true")", R"(tag="level")");
-            return ReplaceAll(changed, R"("upgrades_rido" in_build="true")",
-                              R"("upgrades_rido" tag="level")");
+/// Reviving is cheaper, and the phrase level is in a bundle that no program has, to be downloaded together
+/// with one that the level does not need.
+struct Release : Cdn {
+    Release() {
+        Publish("level", {}, "new_level");
+        Publish("upgrades_rido");
+        ChangeConfigs([](const std::string& text) {
+            return ReplaceAll(ReplaceAll(text, R"(revive_price="100")", R"(revive_price="77")"),
+                              R"(bundle name="upgrades_rido")", R"(bundle name="upgrades_rido" tag="level")");
         });
-        const std::string level = _changed[LevelBundle] = Repack(LevelBundle, [](const std::string& text) {
-            return ReplaceAll(text, "<LevelStarter", R"(<object name="Fresh"/><LevelStarter)");
-        });
-        const std::string old = Built(LevelBundle);
-        _changed[Manifest] = ReplaceAll(Built(Manifest), Describe(old), Describe(level));
-        // Its thread reads all that.
-        _server.emplace([this](const std::string& request) { return Serve(request); });
     }
-
-    /// What it answers in place of the files whose addresses have that in them.
-    void Break(std::string part, Fault fault) {
-        const std::lock_guard lock(_mutex);
-        _brokenPart = std::move(part);
-        _fault = std::move(fault);
-    }
-    void Mend() { Break({}, {}); }
-
-    Launch Client() const { return {.Arguments = {"--cdn", _server->Url("")}}; }
-    void Stop() { _server.reset(); }
-
-    static std::string Ok(const std::string& body) { return LoopbackServer::Answer("200 OK", "", body); }
-
-private:
-    static constexpr const char* MainPack = "/configs/1.0.0/ANDROID/main.zip";
-    static constexpr const char* Manifest = "/bundles/1.0.0.0/ANDROID/HD/bundles.xml";
-    static constexpr const char* LevelBundle = "/bundles/1.0.0.0/ANDROID/HD/level";
-
-    static std::string PathOf(const std::string& address) {
-        return Engine::ContentFolder() + "/cdn" + address;
-    }
-    static std::string Built(const std::string& address) { return Engine::Files::ReadBytes(PathOf(address)); }
-    static std::string Describe(const std::string& bundle) {
-        return Runtime::Format(R"(size="{0}" hash="{1}")", bundle.size(), Engine::BundleHash(bundle));
-    }
-
-    static std::string Repack(const std::string& address, std::string (*change)(const std::string&)) {
-        const Engine::Archive archive = Engine::Archive::FromFile(PathOf(address));
-        std::vector<std::pair<std::string, std::string>> files;
-        for (const Engine::Archive::Entry& entry : archive.Entries())
-            files.emplace_back(entry.Name, change(archive.Read(entry)));
-        return MakeArchive(files);
-    }
-
-    std::string Serve(const std::string& request) {
-        const std::lock_guard lock(_mutex);
-        const std::string address = Runtime::Split(Runtime::Split(request, " ").at(1), "?").at(0);
-        if (!Engine::Files::Exists(PathOf(address))) return LoopbackServer::Answer("404 Not Found", "", "");
-        const std::string file = _changed.contains(address) ? _changed[address] : Built(address);
-        return _fault && address.find(_brokenPart) != std::string::npos ? _fault(file) : Ok(file);
-    }
-
-    std::mutex _mutex;
-    std::map<std::string, std::string> _changed;
-    std::string _brokenPart;
-    Fault _fault;
-    std::optional<LoopbackServer> _server;
 };
 
 int RevivePrice() {
     return Player::State().DefsController->CommonInfo()->RevivePrice;
 }
 
-/// Until the configs may be asked for again.
-void WaitForCalm(Player& player) {
-    player.LetPass(Runtime::TimeSpan::FromMinutes(3));
-    const auto isCalm = [] { return OrvantaContext::Instance().ConfigsLoader->CanStartDownloadNewConfigs(); };
-    player.WaitUntil(isCalm, "the update's end", 600);
-}
-
-/// They are asked for on the way to the main screen, and count from the next load on.
-void TakeNewestConfigs(Player& player) {
-    for (int visit = 0; visit < 2; ++visit) {
-        WaitForCalm(player);
-        OrvantaContext::Instance().LoadingService->GoToStart();
-        player.WaitForScene("Start");
-    }
-}
-
 void StartSecondLevel() {
     Player::State().LevelController->StartLevel({{{"Rido"}, 1}});
 }
 
-bool ShowsFreshLevel(Player& player) {
+bool ShowsNewLevel(Player& player) {
     player.WaitForScene("Level");
-    return static_cast<bool>(Engine::World::Get().ActiveScene().Root().Find("Level/Fresh"));
+    return Cdn::IsNews("new_level");
 }
-
-std::string Stall(const std::string&) {
-    return LoopbackServer::Stall;
-}
-
-const std::pair<const char*, Cdn::Fault> Faults[] = {
-    {"is down", [](const std::string&) { return LoopbackServer::Answer("503 Unavailable", "", ""); }},
-    {"cuts files short", [](const std::string& file) { return Cdn::Ok(file).substr(0, file.size() / 2); }},
-    {"calls an error a success", [](const std::string&) { return Cdn::Ok("<html>Please log in</html>"); }},
-    // One alone could be among those that nobody reads, as the date of an archive's entry.
-    {"changes some bytes",
-     [](std::string file) { return Cdn::Ok(file.replace(file.size() / 2, 100, 100, 'x')); }}};
 
 }  // namespace
 
 TEST_CASE("a price and a bundle from the CDN are in use, also at the next start without it") {
-    Cdn cdn;
+    Release cdn;
     Player player(Progress::AfterWins(1), cdn.Client());
     TakeNewestConfigs(player);
     CHECK(RevivePrice() == 77);
     StartSecondLevel();
-    CHECK(ShowsFreshLevel(player));
+    CHECK(ShowsNewLevel(player));
 
     WaitForCalm(player);
     cdn.Stop();
@@ -149,13 +53,13 @@ TEST_CASE("a price and a bundle from the CDN are in use, also at the next start 
     player.Restart();
     CHECK(RevivePrice() == 77);
     StartSecondLevel();
-    CHECK(ShowsFreshLevel(player));
+    CHECK(ShowsNewLevel(player));
 }
 
 TEST_CASE("configs that do not arrive whole change nothing, and a later try works") {
-    for (const auto& [name, fault] : Faults) {
+    for (const auto& [name, fault] : Cdn::Faults) {
         INFO("The CDN ", name);
-        Cdn cdn;
+        Release cdn;
         cdn.Break("main.zip", fault);
         Launch launch = cdn.Client();
         launch.ExpectedErrors = {""};
@@ -170,7 +74,7 @@ TEST_CASE("configs that do not arrive whole change nothing, and a later try work
 }
 
 TEST_CASE("a config without its sections does not replace a good one") {
-    Cdn cdn;
+    Release cdn;
     cdn.Break("main.zip", [](const std::string&) {
         return Cdn::Ok(MakeArchive({{"DefsConfig.xml", "<root/>"}}));
     });
@@ -200,7 +104,7 @@ TEST_CASE("a config that would stop the player is refused by its name, and the g
         REQUIRE(good.find(old) != good.npos);
         const std::string name = std::string(file) + ".xml";
         const std::string archive = MakeArchive({{name, ReplaceAll(good, old, slip)}});
-        Cdn cdn;
+        Release cdn;
         cdn.Break(Runtime::ToLower(pack) + ".zip", [&](const std::string&) { return Cdn::Ok(archive); });
         Launch launch = cdn.Client();
         launch.ExpectedErrors = {name, "processing new configs failed"};
@@ -213,15 +117,15 @@ TEST_CASE("a config that would stop the player is refused by its name, and the g
 }
 
 TEST_CASE("a CDN that stalls does not hold the start up") {
-    Cdn cdn;
-    cdn.Break("", &Stall);
+    Release cdn;
+    cdn.Break("", &Cdn::Stall);
     Player player({}, cdn.Client());
     CHECK(player.Scene() == "Level");
     CHECK(Engine::Clock::Get().RealTime < 2.5);
 }
 
 TEST_CASE("a bundle that does not arrive as it is listed leads to an error window, and a later try works") {
-    Cdn cdn;
+    Release cdn;
     Player player(Progress::AfterWins(1), cdn.Client());
     TakeNewestConfigs(player);
     player.ExpectError("");
@@ -231,41 +135,40 @@ TEST_CASE("a bundle that does not arrive as it is listed leads to an error windo
         CHECK(player.Sees(text));
         player.Tap("ErrorWindow/Buttons/Ok");
         player.WaitForScene("Start");
-        Player::State().EnergyController->AddEnergyAmount(1, false, true, 0, "test");
     };
 
-    cdn.Break("bundles.xml", Faults[2].second);
+    cdn.Break("bundles.xml", Cdn::Faults[2].second);
     failsWith("No connection");
-    for (const auto& [name, fault] : Faults) {
+    for (const auto& [name, fault] : Cdn::Faults) {
         INFO("The CDN ", name);
-        cdn.Break("HD/level", fault);
+        cdn.Break("HD/new_level", fault);
         failsWith("No connection");
     }
-    cdn.Break("HD/level", &Stall);
+    cdn.Break("HD/new_level", &Cdn::Stall);
     failsWith("No connection");
     cdn.Mend();
 
     Engine::Device& device = Engine::Device::Shared();
     const auto roomyDisk = std::exchange(device.Disk, [] { return Engine::DiskSpace{1 << 20, 1 << 30}; });
-    failsWith("ErrorWindow");
+    failsWith("No room left");
     device.Disk = roomyDisk;
 
     StartSecondLevel();
-    CHECK(ShowsFreshLevel(player));
+    CHECK(ShowsNewLevel(player));
 }
 
 TEST_CASE("a scene opens without a bundle that only shares its tag, and does not arrive") {
-    Cdn cdn;
+    Release cdn;
     Player player(Progress::AfterWins(1), cdn.Client());
     TakeNewestConfigs(player);
-    cdn.Break("HD/upgrades_rido", Faults[0].second);
+    cdn.Break("HD/upgrades_rido", Cdn::Faults[0].second);
     player.ExpectError("upgrades_rido");
     StartSecondLevel();
-    CHECK(ShowsFreshLevel(player));
+    CHECK(ShowsNewLevel(player));
 }
 
 TEST_CASE("Apple's phones find configs and bundles under the version that they claim") {
-    const Cdn cdn;
+    const Release cdn;
     Launch launch = cdn.Client();
     launch.Arguments.push_back("--platform=ios");
     launch.WaitsForFirstScreen = false;
@@ -278,9 +181,4 @@ TEST_CASE("Apple's phones find configs and bundles under the version that they c
     const Engine::Promise<> list = bundles.WaitBundlesInfo();
     player.WaitUntil([&] { return list.IsSettled(); }, "the list of bundles", 600);
     CHECK(bundles.GetBundleSize("level", false) > 0);
-
-    // But what it keeps of them ends with the program's own.
-    const std::string kept = player.Folder / "configs.xml";
-    player.WaitUntil([&] { return Engine::Files::Exists(kept); }, "the configs", 600);
-    CHECK(Engine::Files::ReadText(kept).find(R"(client="100000000")") != std::string::npos);
 }

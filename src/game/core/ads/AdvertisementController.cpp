@@ -79,6 +79,7 @@ void AdvertisementController::PostLoad() {
     EventManager::Subscribe<PurchaseStateUpdated>(this,
                                                   {this, &AdvertisementController::OnPurchaseStateUpdated});
     EventManager::Subscribe<Tarvelgame_LevelStart>(this, {this, &AdvertisementController::OnLevelStart});
+    EventManager::Subscribe<LoadFailed>(this, {this, &AdvertisementController::OnLoadFailed});
     EventManager::Subscribe<LevelFinished>(this, {this, &AdvertisementController::OnLevelFinished});
     if (Engine::World::Get().Part<AdsStart>().HasHappened) TryInitializeAdaptersAsync().Forget();
 }
@@ -89,6 +90,7 @@ void AdvertisementController::Reset() {
     _updater.Stop();
     EventManager::Unsubscribe<PurchaseStateUpdated>({this, &AdvertisementController::OnPurchaseStateUpdated});
     EventManager::Unsubscribe<Tarvelgame_LevelStart>({this, &AdvertisementController::OnLevelStart});
+    EventManager::Unsubscribe<LoadFailed>({this, &AdvertisementController::OnLoadFailed});
     EventManager::Unsubscribe<LevelFinished>({this, &AdvertisementController::OnLevelFinished});
 }
 
@@ -101,7 +103,13 @@ void AdvertisementController::OnAppPause(bool inPause) {
 }
 
 void AdvertisementController::OnLevelStart(const Tarvelgame_LevelStart&) {
+    _isLevelOpening = false;
     _state->PlacementPerAttemptCount.Clear();
+}
+
+void AdvertisementController::OnLoadFailed(const LoadFailed&) {
+    int32_t& starts = _state->DayInfo.LevelsStarted;  // none, if a new day has begun meanwhile
+    if (std::exchange(_isLevelOpening, false)) starts = std::max(starts - 1, 0);
 }
 
 void AdvertisementController::OnLevelFinished(const LevelFinished& event) {
@@ -255,6 +263,7 @@ void AdvertisementController::UpdateState() {
 
 void AdvertisementController::CountLevelStart() {
     ++_state->DayInfo.LevelsStarted;
+    _isLevelOpening = true;
 }
 
 void AdvertisementController::TryLogAdShopOpening() {

@@ -25,6 +25,7 @@ struct AdsConfig;
 struct AdvertisementControllerState;
 struct AdvertisementWatched;
 struct LevelFinished;
+struct LoadFailed;
 struct PlacementGroupInfo;
 struct PlacementInfo;
 struct PurchaseStateUpdated;
@@ -104,6 +105,7 @@ public:
     QL::EventBus<> OnResetDayInfo;
     /// Begins a new ad day when it is due.
     void UpdateState();
+    /// Counts no more when the level doesn't open.
     void CountLevelStart();
     void TryLogAdShopOpening();
     bool IsAdShopShownToday() const;
@@ -177,6 +179,7 @@ private:
     void CountUse(const AdvertisementWatched& ad);
     void CountRevenue(AdType adType, double revenue);
     void OnLevelStart(const Tarvelgame_LevelStart&);
+    void OnLoadFailed(const LoadFailed&);
     void OnLevelFinished(const LevelFinished& event);
     void OnPurchaseStateUpdated(const PurchaseStateUpdated& event);
     void SetupUserProperties();
@@ -189,6 +192,7 @@ private:
     std::shared_ptr<const AdsConfig> _adsConfig;
     QL::IntervalAsyncUpdater _updater;
     int32_t _daysSinceLastPlayed = 0;
+    bool _isLevelOpening = false;
     bool _skipNextInterstitial = false;
     bool _needToRestoreBanner = false;
     AdType _lastShownAd = AdType::RewardedVideo;

@@ -12,6 +12,7 @@
 #include "game/core/loading/LoadingService.h"
 #include "game/core/state/GameState.h"
 #include "game/events/LevelEvents.h"
+#include "game/events/SceneEvents.h"
 #include "ql/core/EventManager.h"
 #include "ql/log/Log.h"
 
@@ -29,11 +30,15 @@ LevelController::~LevelController() = default;
 
 void LevelController::Init() {
     QL::EventManager::Subscribe<UpdateProgress>(this, {this, &LevelController::OnUpdateProgress});
+    QL::EventManager::Subscribe<Tarvelgame_LevelStart>(this, {this, &LevelController::OnLevelOpened});
+    QL::EventManager::Subscribe<LoadFailed>(this, {this, &LevelController::OnLoadFailed});
 }
 
 void LevelController::Reset() {
     StateController::Reset();
     QL::EventManager::Unsubscribe<UpdateProgress>({this, &LevelController::OnUpdateProgress});
+    QL::EventManager::Unsubscribe<Tarvelgame_LevelStart>({this, &LevelController::OnLevelOpened});
+    QL::EventManager::Unsubscribe<LoadFailed>({this, &LevelController::OnLoadFailed});
 }
 
 void LevelController::OnUpdateProgress(const UpdateProgress&) {
@@ -53,13 +58,33 @@ void LevelController::StartLevel(const LevelStartParams& levelParams) {
     if (levelParams.FromReplayWindow) ActivateReplayBoosters();
     for (const BoosterType type : levelParams.ActiveBoosters) ActivateChosenBooster(type);
 
+    _opening = std::make_shared<LevelStarted>(
+        LevelStarted{.CurLevelId = CurLevelId,
+                     .RandomBoosterUsage = usage,
+                     .RecommendedBoosterTypes = levelParams.RecommendedBoosterTypes});
     if (ILevelProcessor* processor = GetLevelProcessor(CurLevelId.LevelType))
         processor->StartLevel(CurLevelId, CustomLoadingData{levelParams.FromReplayWindow, usage});
+}
 
-    ProgressController& progress = *Owner.ProgressController;
-    progress.RegisterLevelAttempt(CurLevelId);
-    QL::EventManager::Fire(LevelStarted{CurLevelId, ActiveBoosters, progress.GetLevelTryCount(CurLevelId),
-                                        usage, levelParams.RecommendedBoosterTypes});
+void LevelController::OnLevelOpened(const Tarvelgame_LevelStart&) {
+    const auto start = std::exchange(_opening, nullptr);
+    if (!start) return;
+    // Whoever closes the game from now on has left the level.
+    const UnsaveGroup group = Owner.BeginGroupSave();
+    if (ILevelProcessor* processor = GetLevelProcessor(CurLevelId.LevelType)) processor->TakeLife();
+    if (start->RandomBoosterUsage == RandomBoosterUsage::Applied)
+        Owner.RandomBoosterController->ClearAdBoostersSelection();
+
+    Owner.ProgressController->RegisterLevelAttempt(CurLevelId);
+    start->ActiveBoosters = ActiveBoosters;
+    start->AttemptNumber = Owner.ProgressController->GetLevelTryCount(CurLevelId);
+    QL::EventManager::Fire(*start);
+}
+
+void LevelController::OnLoadFailed(const LoadFailed&) {
+    if (!std::exchange(_opening, nullptr)) return;
+    CurLevelId = {};
+    ActiveBoosters.clear();
 }
 
 RandomBoosterUsage LevelController::ActivateAdBoosters() {
@@ -70,7 +95,6 @@ RandomBoosterUsage LevelController::ActivateAdBoosters() {
                                                                  : RandomBoosterUsage::No;
     }
     for (const BoosterType type : adBoosters.SelectedPreLevelAdBoosters()) SafeAddActiveBooster(type, false);
-    adBoosters.ClearAdBoostersSelection();
     return RandomBoosterUsage::Applied;
 }
 

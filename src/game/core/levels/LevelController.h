@@ -14,6 +14,9 @@ namespace Rerorod {
 
 class ILevelProcessor;
 enum class RandomBoosterUsage : int32_t;
+struct LevelStarted;
+struct LoadFailed;
+struct Tarvelgame_LevelStart;
 struct UpdateProgress;
 
 /// Knows which level is being played, and with which boosters. Every start and every finish passes through
@@ -32,7 +35,8 @@ public:
     std::vector<ActiveBoosterInfo> ActiveBoosters;
 
     bool CanStartLevel(const LevelId& level) const;
-    /// Begins to load the level's scene, and fires LevelStarted before that is there.
+    /// Begins to load the level's scene. What the start costs is taken, and LevelStarted fired, once the
+    /// level is open: one that never opens costs nothing.
     void StartLevel(const LevelStartParams& levelParams);
     /// Takes the boosters that the player chose from their stock, once the level's scene has loaded.
     void ProcessAllActivePreLevelBoosters();
@@ -63,11 +67,14 @@ public:
 
 private:
     void OnUpdateProgress(const UpdateProgress& event);
+    void OnLevelOpened(const Tarvelgame_LevelStart& event);
+    void OnLoadFailed(const LoadFailed& event);
     RandomBoosterUsage ActivateAdBoosters();
     void ActivateReplayBoosters();
     void ActivateChosenBooster(BoosterType type);
 
     Runtime::OrderedMap<LevelHandlerType, std::shared_ptr<ILevelProcessor>> _processors;
+    std::shared_ptr<LevelStarted> _opening;  // what will be told; null when no level is on its way
 };
 
 }  // namespace Rerorod

@@ -25,11 +25,6 @@ void BaseLevelProcessor::StartLevel(const LevelId&, const CustomLoadingData&) {
     _levelTime = {};
 }
 
-void BaseLevelProcessor::SpendLife() {
-    _hasSpentLife = _state.EnergyController->TrySpendEnergy();
-    _hadOverLimitLives = _state.EnergyController->IsMaxEnergy();
-}
-
 void BaseLevelProcessor::FinishLevel(const LevelId& levelId, LevelFinishReason finishReason) {
     StopClock();
     const UnsaveGroup group = _state.BeginGroupSave();
@@ -56,9 +51,14 @@ void BaseLevelProcessor::StopClock() {
 
 void NormalLevelProcessor::StartLevel(const LevelId& levelId, const CustomLoadingData& loadingData) {
     BaseLevelProcessor::StartLevel(levelId, loadingData);
-    SpendLife();
+    _isFree = _state.EnergyController->IsEndlessEnergy();
     OrvantaContext::Instance().LoadingService->LoadScene(
         GameState::Instance().SceneController->GetLevelScene().Value, loadingData);
+}
+
+void NormalLevelProcessor::TakeLife() {
+    _hasSpentLife = !_isFree && _state.EnergyController->TrySpendEnergy();
+    _hadOverLimitLives = _state.EnergyController->IsMaxEnergy();
 }
 
 void CrosswordsLevelProcessor::StartLevel(const LevelId& levelId, const CustomLoadingData& loadingData) {

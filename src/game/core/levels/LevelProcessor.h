@@ -25,6 +25,8 @@ public:
     virtual bool CanStartLevel() const = 0;
     virtual bool UserCanBuyUpgrades() const = 0;
     virtual void StartLevel(const LevelId& levelId, const CustomLoadingData& loadingData) = 0;
+    /// When the level is open: the player's life, if it costs one.
+    virtual void TakeLife() = 0;
     virtual void FinishLevel(const LevelId& levelId, LevelFinishReason finishReason) = 0;
     virtual void ReturnFromLevel() = 0;
     virtual void GoToMetaScene(const std::any& parameters) = 0;
@@ -33,7 +35,7 @@ public:
     virtual bool ShowProgressLoseWindow() = 0;
 };
 
-/// What all word levels share: their time is measured, a win brings back the life that the start took, and
+/// What all word levels share: their time is measured, a win brings back the life that the level took, and
 /// nobody is warned who leaves.
 class BaseLevelProcessor : public ILevelProcessor {
 public:
@@ -45,6 +47,7 @@ public:
     bool CanStartLevel() const override;
     bool UserCanBuyUpgrades() const override { return true; }
     void StartLevel(const LevelId& levelId, const CustomLoadingData& loadingData) override;
+    void TakeLife() override {}
     void FinishLevel(const LevelId& levelId, LevelFinishReason finishReason) override;
     void ReturnFromLevel() override;
     void GoToMetaScene(const std::any& parameters) override;
@@ -54,24 +57,27 @@ public:
     bool IsContinueUnlocked() const { return false; }
 
 protected:
-    void SpendLife();
+    GameState& _state;
+    bool _hasSpentLife = false;
+    bool _hadOverLimitLives = false;  // the spent one lay above the maximum, and may return there
 
 private:
     void StopClock();
 
-    GameState& _state;
     Runtime::DateTime _startLevelTime;
     Runtime::TimeSpan _levelTime;
-    bool _hasSpentLife = false;
-    bool _hadOverLimitLives = false;  // the spent one lay above the maximum, and may return there
 };
 
-/// Phrase levels cost a life.
+/// Phrase levels cost a life, unless lives were endless when the player started.
 class NormalLevelProcessor : public BaseLevelProcessor {
 public:
     using BaseLevelProcessor::BaseLevelProcessor;
 
     void StartLevel(const LevelId& levelId, const CustomLoadingData& loadingData) override;
+    void TakeLife() override;
+
+private:
+    bool _isFree = false;
 };
 
 /// Crosswords are free.

@@ -2,6 +2,7 @@
 
 #include "game/basics/Configs.h"
 #include "game/core/context/OrvantaContext.h"
+#include "ql/bundles/IBundlesLoader.h"
 
 namespace Rerorod {
 
@@ -11,7 +12,11 @@ BundleController::BundleController(GameState& owner, OrvantaContext& context)
       _config(std::make_shared<const BundleConfig>()) {}
 
 void BundleController::TryRefreshConfig() {
-    if (const auto config = _configsLoader.GetLatest<BundleConfig>()) _config = config;
+    const auto config = _configsLoader.GetLatest<BundleConfig>();
+    if (!config || config == _config) return;
+    _config = config;
+    // Whatever is new in it stands in a new list.
+    OrvantaContext::Instance().BundlesLoader->MarkBundlesInfoExpired();
 }
 
 bool BundleController::IsBundleInBuild(const std::string& name) const {

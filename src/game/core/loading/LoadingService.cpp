@@ -1,6 +1,7 @@
 #include "game/core/loading/LoadingService.h"
 
 #include "game/basics/RerorodLogTag.h"
+#include "game/core/context/OrvantaContext.h"
 #include "game/core/environment/InternetWatcher.h"
 #include "game/core/levels/LevelController.h"
 #include "game/core/loading/SceneController.h"
@@ -10,6 +11,7 @@
 #include "game/core/windows/SystemDialogs.h"
 #include "game/events/SceneEvents.h"
 #include "ql/bundles/BundleExceptions.h"
+#include "ql/bundles/IBundlesLoader.h"
 #include "ql/core/EventManager.h"
 #include "ql/log/Log.h"
 
@@ -28,6 +30,10 @@ void LoadingService::LoadScene(const std::string& sceneName, std::optional<Reror
 void LoadingService::GoToStart() {
     GameState::Instance().PurchasesController->TryShowNewRegularSales(SaleShowTrigger::Meta);
     LoadScene(StartScene);
+}
+
+void LoadingService::CancelDownload() {
+    if (_load) _load->CancelDownload();
 }
 
 bool LoadingService::IsConfigReloadNeeded(const SceneName& scene) {
@@ -73,6 +79,11 @@ void LoadingService::TryLoadFromQueue() {
 }
 
 void LoadingService::HandleLoadingException(const Runtime::ExceptionPtr& exception) {
+    ResetState();
+    _loadingQueue.clear();
+    QL::EventManager::Fire(LoadFailed{});
+    if (exception.As<Runtime::OperationCanceledException>()) return GoToStart();
+
     const bool isOnline = InternetWatcher::IsInternetAvailable();
     const bool isBundleError =
         exception.As<QL::BundleRequestException>() || exception.As<QL::BundlesInfoXmlException>();
@@ -82,10 +93,11 @@ void LoadingService::HandleLoadingException(const Runtime::ExceptionPtr& excepti
     else
         QL::Log::TraceException(exception, true);
 
-    ResetState();
-    _loadingQueue.clear();
-    QL::EventManager::Fire(LoadFailed{});
-    if (isBundleError || !isOnline)
+    OrvantaContext::Instance().BundlesLoader->MarkBundlesInfoExpired();  // whoever tries again means it
+    if (exception.As<QL::CheckDiskSpaceException>())
+        SystemDialogs::ShowErrorWindow(ErrorWindowType::DiskFull, exception->Message(),
+                                       [this] { GoToStart(); });
+    else if (isBundleError || !isOnline)
         SystemDialogs::ShowNoInternetConnectionErrorWindow([this] { GoToStart(); });
     else
         SystemDialogs::TryShowLoadingErrorWindow(exception->Message());

@@ -32,6 +32,9 @@ public:
     void LoadScene(const std::string& sceneName, std::optional<Rerorod::CustomLoadingData> data = {});
     /// To the main screen.
     void GoToStart();
+    /// The player will not wait for what the running load downloads. Unless that leads to the main screen
+    /// already, it ends there.
+    void CancelDownload();
     /// Begins anew, as after the program's start.
     void GoEntryPoint() { LoadScene(EntryPointScene); }
 

@@ -33,6 +33,9 @@
 
 namespace Rerorod {
 
+/// Each bundle looks for its own room: the program's own copies need none.
+static const QL::DiskSpaceResolver NoLimit([] { return UINT64_MAX; }, 0);
+
 static bool IsAnyBundleOnItsWay(const LoadingBundlesComposer::Bundles& names) {
     for (const std::string& name : names) {
         if (OrvantaContext::Instance().BundlesLoader->IsBundleCurrentDownloading(name)) return true;
@@ -44,7 +47,7 @@ SceneLoad::SceneLoad(SceneName target, SceneName loading, SceneName common)
     : Target(std::move(target)),
       _loading(std::move(loading)),
       _common(std::move(common)),
-      _batchLoader(*OrvantaContext::Instance().BundlesLoader, OrvantaContext::Instance().DiskSpaceResolver),
+      _batchLoader(*OrvantaContext::Instance().BundlesLoader, NoLimit),
       _state(Target, _batchLoader) {}
 
 Engine::Task<> SceneLoad::Run() {
@@ -111,19 +114,33 @@ Engine::Task<> SceneLoad::RestoreLoginAndUpload() {
 
 Engine::Task<> SceneLoad::DownloadAllRequiredBundlesAsync() {
     _watcher.StartStep("target scene bundles loading");
+    const auto names = LoadingBundlesComposer(Target, _loading).ComposeRequiredBundles();
+    if (!names.IsEmpty()) co_await FindSizes();
+
     const QL::EventAction<QL::Loading_BundleProgressChange> onProgress(
         this, &SceneLoad::OnLoadingBundleProgressChange);
     QL::EventManager::Subscribe<QL::Loading_BundleProgressChange>(this, onProgress);
-
-    const auto names = LoadingBundlesComposer(Target, _loading).ComposeRequiredBundles();
     const Engine::Promise<> batch = _batchLoader.Download(names);
     _state.OnStartDownloadBundles(_batchLoader.TotalSize());
-    if (batch.IsRejected()) batch.Error().Rethrow();  // refused, as for a full disk
     // A bundle that fails is only logged, and the others still come: the scene may do without it.
-    while (!batch.IsSettled() || IsAnyBundleOnItsWay(names)) co_await Engine::NextFrame();
+    while (!batch.IsSettled() || IsAnyBundleOnItsWay(names)) {
+        if (_cancellation.IsCancelled()) OrvantaContext::Instance().BundlesLoader->CancelDownloads();
+        co_await Engine::NextFrame();
+    }
 
     QL::EventManager::Unsubscribe<QL::Loading_BundleProgressChange>(onProgress);
     _state.OnUpdateBundlesProgress(1);
+    if (Target.Type != SceneType::Start) _cancellation.Token().ThrowIfCancelled();
+}
+
+/// They stand in the CDN's list, which nobody may have asked for yet.
+Engine::Task<> SceneLoad::FindSizes() {
+    const Engine::Promise<> list = OrvantaContext::Instance().BundlesLoader->WaitBundlesInfo();
+    try {
+        co_await list;
+    } catch (const Runtime::Exception&) {
+        // Each download will say so.
+    }
 }
 
 void SceneLoad::OnLoadingBundleProgressChange(const QL::Loading_BundleProgressChange& event) {

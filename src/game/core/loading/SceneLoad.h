@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "engine/tasks/Cancellation.h"
 #include "engine/tasks/Task.h"
 #include "game/core/loading/LoadingSceneState.h"
 #include "game/core/loading/LoadingWatcher.h"
@@ -23,7 +24,10 @@ public:
     /// The loading and the common scene need not be valid.
     SceneLoad(SceneName target, SceneName loading, SceneName common);
 
+    /// Throws an OperationCanceledException when the player has given the download up.
     Engine::Task<> Run();
+    /// Ends the download. The main screen then opens with what is at hand, and other scenes do not.
+    void CancelDownload() { _cancellation.Cancel(); }
 
     const SceneName Target;
     /// Settles when the target's music has begun, which may be after the load.
@@ -33,6 +37,7 @@ private:
     Engine::Task<> ShowLoadingScene();
     Engine::Task<> RestoreLoginAndUpload();
     Engine::Task<> DownloadAllRequiredBundlesAsync();
+    Engine::Task<> FindSizes();
     Engine::Task<> PrepareConfigsAndSound();
     Engine::Task<> ProcessDownloadedPictures();
     Engine::Task<> PrepareControllers();
@@ -48,6 +53,7 @@ private:
     const SceneName _common;
     QL::BatchBundlesLoader _batchLoader;
     LoadingSceneState _state;
+    Engine::CancellationSource _cancellation;
     LoadingWatcher _watcher;
 };
 

@@ -7,7 +7,7 @@
 namespace Rerorod {
 
 DESCRIBE_ENUM(ErrorWindowType, "Rerorod.Common.UI.CommonWindows.ErrorWindowType", LoadingError, GameError,
-              NetworkUnavailable, ServerUnavailable, UserCancelled, LoginError, NoAd)
+              NetworkUnavailable, ServerUnavailable, UserCancelled, LoginError, NoAd, DiskFull)
 
 void SystemDialogs::ShowErrorWindow(ErrorWindowType type, const std::string& devErrorText,
                                     Action hideAction) {

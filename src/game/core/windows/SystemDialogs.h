@@ -15,7 +15,8 @@ enum class ErrorWindowType : int32_t {
     ServerUnavailable,
     UserCancelled,
     LoginError,
-    NoAd
+    NoAd,
+    DiskFull
 };
 
 /// The few windows that rules and services open themselves, although they know no window's class. The screens

@@ -37,7 +37,7 @@ void LoadingStarter::Init() {
 void LoadingStarter::OnStartDownloadBundles(const StartDownloadBundles& event) {
     if (event.DownloadSize == 0) return;
     DownloadView->Init(event.DownloadSize,
-                       {OrvantaContext::Instance().LoadingService.get(), &LoadingService::GoToStart});
+                       {OrvantaContext::Instance().LoadingService.get(), &LoadingService::CancelDownload});
 }
 
 void LoadingStarter::OnMainSceneLoaded(const SceneMainSceneLoaded&) {

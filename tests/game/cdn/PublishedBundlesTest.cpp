@@ -1,0 +1,133 @@
+#include "Cdn.h"
+#include "game/core/boosters/BoostersController.h"
+#include "game/core/boosters/RandomBoosterController.h"
+#include "game/core/levels/LevelController.h"
+#include "game/core/lives/EnergyController.h"
+#include "game/events/SceneEvents.h"
+#include "support/Heard.h"
+
+using namespace Rerorod;
+
+namespace {
+
+void WinLevel(Player& player) {
+    player.Tap("NextLevel/Play");
+    player.SolveLevel();
+    player.Tap("Collect");
+    player.WaitForScene("Start");
+}
+
+}  // namespace
+
+TEST_CASE("bundles that are published, and cannot be had, come from the program") {
+    Launch launch{.Arguments = {"--cdn", "http://127.0.0.1:9"},
+                  .Prepare = [] { EditConfig("Main/BundleConfig", R"( in_build="true")", ""); },
+                  .ExpectedErrors = {""}};
+    Player player(Progress::AfterWins(1), launch);
+    WinLevel(player);
+}
+
+TEST_CASE("a new bundle waits for the new version of what it needs") {
+    Cdn cdn;
+    cdn.Publish("roombackground_rido");
+    cdn.Publish("start", [](const std::string& text) {
+        return Runtime::ReplaceAll(text, "<StartStarter",
+                                   R"(<use template="News/roombackground_rido"/><StartStarter)");
+    });
+    Player player(Progress::AfterWins(1), cdn.Client());
+    TakeNewestConfigs(player);
+    player.Restart();
+    CHECK(Cdn::IsNews("start"));
+
+    cdn.Publish("roombackground_rido");
+    cdn.Break("HD/roombackground_rido", Cdn::Faults[0].second);
+    player.ExpectError("");
+    player.Restart();
+    CHECK(player.Scene() == "Start");
+    CHECK_FALSE(Cdn::IsNews("start"));
+    cdn.Mend();
+    player.Restart();
+    CHECK(Cdn::IsNews("start"));
+}
+
+TEST_CASE("a level that doesn't open costs nothing, and \"Cancel\" leads to the main screen once") {
+    using enum BoosterType;
+    Cdn cdn;
+    cdn.Publish("level", {}, "new_level");
+    const auto hasBoosters = [](GameState& state) {
+        state.BoostersController->Cheat_UnlockAllBoosters();
+        state.RandomBoosterController->SelectPreLevelBoosterByAd(BookWorm);
+    };
+    Player player(Progress::AfterWins(30).With(hasBoosters), cdn.Client());
+    TakeNewestConfigs(player);
+    player.ExpectError("");
+    const auto owned = [] {
+        const GameState& state = Player::State();
+        return Runtime::Format("{0} lives, {1} candles, {2} won", state.EnergyController->EnergyAmount(),
+                               state.BoostersController->GetBoosterAmount(CandleLight),
+                               state.RandomBoosterController->SelectedPreLevelAdBoosters().size());
+    };
+    const std::string before = owned();
+    const auto play = [&] {
+        player.Tap("Boosters/CandleLight");
+        player.Tap("NextLevel/Play");
+    };
+
+    cdn.Break("HD/new_level", Cdn::Faults[0].second);
+    play();
+    player.Tap("ErrorWindow/Buttons/Ok");
+    player.WaitForScene("Start");
+    CHECK(owned() == before);
+    CHECK(!Player::State().LevelController->CurLevelId.IsValid());
+
+    cdn.Break("HD/new_level", &Cdn::Stall);
+    play();
+    player.WaitFor("Download/Cancel");
+    Heard<SceneBeforeLoading> loads;
+    Engine::SceneObject& cancel =
+        *Engine::World::Get().ActiveScene().Root().Find("Loading/Screen/Download/Cancel");
+    const Engine::Vector2 place = Player::PlaceOf(cancel);
+    for (int i = 0; i < 3; ++i) player.TapAt(place);
+    player.WaitForScene("Start");
+    player.Wait(1);
+    CHECK(loads.size() == 1);
+    CHECK(owned() == before);
+
+    play();
+    player.WaitFor("Download/Cancel");
+    player.Kill();
+    CHECK(owned() == before);
+
+    cdn.Mend();
+    play();
+    player.WaitForPuzzle();
+    CHECK(owned() != before);
+}
+
+TEST_CASE("the first download of an installation shows its size, and can be given up") {
+    Cdn cdn;
+    cdn.Break("HD/level", &Cdn::Stall);
+    Launch launch = cdn.Client();
+    launch.Prepare = [] {
+        EditConfig("Main/BundleConfig", R"("level" tag="level" in_build="true")", R"("level" tag="level")");
+    };
+    launch.WaitsForFirstScreen = false;
+    launch.ExpectedErrors = {""};
+    Player player({}, launch);
+    player.WaitFor("KB");
+    player.Tap("Cancel");
+    player.WaitForScene("Start");
+    WinLevel(player);
+}
+
+TEST_CASE("a bundle that is released during a session is not looked up in an old list") {
+    Cdn cdn;
+    cdn.Publish("start");
+    Player player(Progress::AfterWins(1), cdn.Client());
+    TakeNewestConfigs(player);
+    player.Restart();
+    CHECK(Cdn::IsNews("start"));
+    cdn.Publish("level", {}, "new_level");
+    TakeNewestConfigs(player);
+    WinLevel(player);
+}
