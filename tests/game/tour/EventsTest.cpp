@@ -74,9 +74,9 @@ TEST_CASE("After the last level") {
     tourist.State().CurrencyController->AddCurrency(CurrencyType::Prestige, 1000, "test");
     tourist.Wait(1.1);
     tourist.LetPass(Runtime::TimeSpan::FromDays(7));
-    tourist.WaitFor("Finish race");
+    tourist.WaitFor("Continue");
     tourist.Stop("race-over");
-    tourist.Tap("Finish race");
+    tourist.Tap("Continue");
     tourist.Stop("race-reward", 3);
 }
 

@@ -78,6 +78,8 @@ public:
     bool CanShowAd(const std::string& placement, AdSkippedReason& reason) const;
     int32_t GetRemainingAdCount(const std::string& placement) const;
     QL::TimeDelta GetRemainingCooldown(const std::string& placementName) const;
+    /// For how long a limit alone keeps the player from the next ad; zero when it is something else.
+    QL::TimeDelta GetTimeToNextAd(const std::string& placementName) const;
     /// An interstitial stands in for a rewarded video that is not loaded.
     AdType GetAvailableAdType(const std::string& placement) const;
     /// An interstitial also takes the place of a rewarded video that would earn less.

@@ -91,6 +91,14 @@ QL::TimeDelta AdvertisementController::GetRemainingCooldown(const std::string& p
     return QL::TimeDelta(std::max(end - CurrentTime(), Runtime::TimeSpan::Zero()));
 }
 
+QL::TimeDelta AdvertisementController::GetTimeToNextAd(const std::string& placementName) const {
+    AdSkippedReason reason = AdSkippedReason::None;
+    CanShowAd(placementName, reason);
+    if (reason == AdSkippedReason::AdWatchCountCapped) return GetRemainingCooldown(placementName);
+    if (reason != AdSkippedReason::PlacementDisabledByDayLimit) return {};
+    return QL::TimeDelta(std::max(_state->NextRefreshTime - CurrentTime(), Runtime::TimeSpan::Zero()));
+}
+
 AdType AdvertisementController::GetAvailableAdType(const std::string& placement) const {
     const auto info = GetPlacementInfo(placement);
     if (!info || !_advertisementProvider) return AdType::Unknown;

@@ -107,6 +107,10 @@ QL::TimeDelta AdvertisementManager::GetRemainingCooldown(AdPlacementType type) c
     return AdsController().GetRemainingCooldown(GetPlacementName(type));
 }
 
+QL::TimeDelta AdvertisementManager::GetTimeToNextAd(AdPlacementType type) const {
+    return AdsController().GetTimeToNextAd(GetPlacementName(type));
+}
+
 int32_t AdvertisementManager::GetAdTotalWatchCount(AdPlacementType type) const {
     return AdsController().GetPlacementTotalWatchCount(GetPlacementName(type));
 }

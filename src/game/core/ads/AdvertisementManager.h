@@ -39,6 +39,7 @@ public:
     bool IsPlacementCapped(AdPlacementType type) const;
     int32_t GetRemainingAdCount(AdPlacementType type) const;
     QL::TimeDelta GetRemainingCooldown(AdPlacementType type) const;
+    QL::TimeDelta GetTimeToNextAd(AdPlacementType type) const;
     int32_t GetAdTotalWatchCount(AdPlacementType type) const;
     bool IsPlacementShownToday(AdPlacementType type) const;
     /// A new draw of what the next ad gives; empty when the placement has no rewards.

@@ -74,10 +74,19 @@ void SettingsWindow::InitToggles() {
 
     Notifications->Owner().SetActive(!QL::PlatformDetector::IsDesktopRuntimePlatform());
     if (Notifications->Owner().IsActive()) {
-        Notifications->Init(state.NotificationsController->IsNotificationsLocallyEnabled(), [](bool isOn) {
-            GameState::Instance().NotificationsController->SetNotificationsState(isOn);
-        });
+        Notifications->Init(state.NotificationsController->IsNotificationsLocallyEnabled(),
+                            [this](bool isOn) {
+                                GameState::Instance().NotificationsController->SetNotificationsState(isOn);
+                                if (isOn) ShowNotificationsAnswer().Forget();
+                            });
     }
+}
+
+/// The device may ask the player, and then its answer counts.
+Engine::Task<> SettingsWindow::ShowNotificationsAnswer() {
+    const NotificationsController& controller = *GameState::Instance().NotificationsController;
+    co_await Engine::Until([&] { return controller.IsNotificationsPermitted().has_value(); });
+    if (Notifications) Notifications->Toggle->ForceState(controller.IsNotificationsLocallyEnabled());
 }
 
 void SettingsWindow::InitLinks() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/tasks/Task.h"
 #include "engine/ui/widgets/TextField.h"
 #include "game/common_ui/ButtonWrapper.h"
 #include "game/core/windows/BaseWindow.h"
@@ -47,6 +48,7 @@ public:
 
 private:
     void InitToggles();
+    Engine::Task<> ShowNotificationsAnswer();
     void InitLinks();
     void InitAccount();
     void UpdateBrainCloudView();

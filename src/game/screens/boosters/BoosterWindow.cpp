@@ -6,6 +6,7 @@
 #include "game/core/windows/ContentInfo.h"
 #include "game/screens/boosters/BoosterManager.h"
 #include "game/screens/rewards/CurrencyManager.h"
+#include "game/screens/room/hud/CurrencyUI.h"
 #include "game/screens/shop/buttons/BoosterShopItem.h"
 #include "runtime/Describe.h"
 
@@ -15,6 +16,7 @@ DESCRIBE(BoosterWindow, "Rerorod.Common.UI.BoosterWindow") {
     type.base<BaseWindow>();
     type.note(ContentInfo{.Type = WindowContentType::Embedded, .IsCached = true});
     type.member("BoosterShopItem", &BoosterWindow::BoosterShopItem);
+    type.member("CoinsCounter", &BoosterWindow::CoinsCounter);
     type.member("PriceCurrency", &BoosterWindow::PriceCurrency);
 }
 
@@ -22,6 +24,7 @@ void BoosterWindow::InitWindow(BoosterType boosterType, bool momentOfNeed) {
     _momentOfNeed = momentOfNeed;
     BoosterShopItem->Init(boosterType, std::bind_front(&BoosterWindow::OnBoosterBuyFinish, this),
                           momentOfNeed);
+    CoinsCounter->ManualInit();
 }
 
 void BoosterWindow::OnBoosterBuyFinish(BoosterType boosterType, bool isComplete) {
@@ -38,6 +41,7 @@ void BoosterWindow::OnBoosterBuyFinish(BoosterType boosterType, bool isComplete)
 
 void BoosterWindow::DeInit() {
     BoosterShopItem->DeInit();
+    CoinsCounter->Deinit();
 }
 
 }  // namespace Rerorod

@@ -40,19 +40,19 @@ TEST_CASE(
     player.LetPass(TimeSpan::FromDays(4));
     player.Tap("Trophies/Button");
     player.WaitFor("#" + std::to_string(player.Race().GetPlayerPlaceInLeaderboard()));
-    CHECK(!player.Sees("Finish race"));
+    CHECK(!player.Sees("Continue"));
     player.Earn(1000);
     CHECK(player.Sees("Rank/Medal"));
 
     const int coins = player.Coins();
     player.LetPass(TimeSpan::FromDays(5));
-    player.Tap("Finish race");
+    player.Tap("Continue");
     SUBCASE("as it should go") {
         player.TapCollect();
     }
     SUBCASE("with the game ended before the reward's window closes") {
         player.Restart();
-        player.Tap("Finish race");
+        player.Tap("Continue");
     }
     player.WaitUntil([&] { return player.Race().IsActiveTournament(); }, "the next race");
     CHECK(player.Coins() == coins + 300);
@@ -64,20 +64,20 @@ TEST_CASE("A race whose time is up opens by itself") {
     Racer player;
     player.Earn(4);
     player.Restart(TimeSpan::FromDays(9));
-    player.WaitFor("Finish race");
+    player.WaitFor("Continue");
 }
 
 TEST_CASE(
     "A race that a wrong clock has started is over when the clock is right, and makes way for the next") {
     Racer player;
     player.Restart(player.FourYears());
-    player.Tap("Finish race");
+    player.Tap("Continue");
     player.WaitForRoom();
     player.Earn(1000);
 
     const int coins = player.Coins();
     player.Restart(-player.FourYears());
-    player.Tap("Finish race");
+    player.Tap("Continue");
     player.TapCollect();
     player.WaitUntil([&] { return player.Race().IsActiveTournament(); }, "this year's race");
     CHECK(player.Coins() == coins + 300);

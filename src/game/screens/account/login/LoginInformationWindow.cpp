@@ -19,6 +19,7 @@ DESCRIBE(LoginInformationWindow, "Rerorod.Common.UI.CommonWindows.LoginInformati
     type.member("ChoiceRoot", &LoginInformationWindow::ChoiceRoot);
     type.member("ContinueRoot", &LoginInformationWindow::ContinueRoot);
     type.member("ConfirmButton", &LoginInformationWindow::ConfirmButton);
+    type.member("ConfirmText", &LoginInformationWindow::ConfirmText);
 }
 
 DESCRIBE(GoogleLogoutInstructionWindow, "Rerorod.Common.UI.CommonWindows.GoogleLogoutInstructionWindow") {
@@ -58,7 +59,10 @@ void LoginInformationWindow::ShowTexts(const char* occasion, bool isChoice,
         MessageText->SetTextFormat(id("Message"),
                                    GameState::Instance().LocaleController->Translate(providerId));
     }
-    if (isChoice) AddMessageText->SetText(id("AddMessage"));
+    if (isChoice) {
+        AddMessageText->SetText(id("AddMessage"));
+        ConfirmText->SetText(id("Confirm"));
+    }
     AddMessageTextRoot->SetActive(isChoice);
     ChoiceRoot->SetActive(isChoice);
     ContinueRoot->SetActive(!isChoice);

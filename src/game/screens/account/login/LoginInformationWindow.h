@@ -13,7 +13,7 @@ class LocaleTextDynamic;
 /// Asks whether the player means to log out or to delete the account, and tells when that is done.
 class LoginInformationWindow : public BaseWindow {
 public:
-    /// With the occasion, "LogoutAreYouSure", and the part: "Title", "Message" or "AddMessage".
+    /// With the occasion, "LogoutAreYouSure", and the part: "Title", "Message", "AddMessage" or "Confirm".
     static constexpr const char* TextIdTemplate = "Windows.LoginInformationWindow.{0}.{1}";
     static constexpr const char* AuthenticationTypeNameIdTemplate =
         "Windows.LoginInformationWindow.AuthenticationTypes.{0}";
@@ -25,6 +25,7 @@ public:
     Engine::Ref<Engine::SceneObject> ChoiceRoot;
     Engine::Ref<Engine::SceneObject> ContinueRoot;
     Engine::Ref<ButtonWrapper> ConfirmButton;
+    Engine::Ref<LocaleTextDynamic> ConfirmText;
 
     void InitLogoutChoice(std::function<void()> confirmAction, const std::string& authenticationTypeName);
     void InitLogoutInformation(const std::string& authenticationTypeName);

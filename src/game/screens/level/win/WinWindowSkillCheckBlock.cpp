@@ -9,8 +9,8 @@
 #include "game/core/rewards/SkillCheckController.h"
 #include "game/core/state/GameState.h"
 #include "game/screens/ads/PlayAd.h"
-#include "game/screens/dialogs/CommonWindowsHelper.h"
 #include "game/screens/level/win/WinWindowRadialSkillCheck.h"
+#include "game/screens/shop/buttons/AdButton.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -81,12 +81,9 @@ void WinWindowSkillCheckBlock::ResetAnimations() {
 }
 
 void WinWindowSkillCheckBlock::OnButtonClick() {
-    const bool isOnline = InternetWatcher::IsInternetAvailable();
     const auto ads = GameState::TryGetManager<AdvertisementManager>();
-    if (!isOnline || !ads || !ads->CanShowAd(AdPlacement)) {
-        CommonWindowsHelper::ShowNoInternetConnectionErrorWindow({}, isOnline);
-        return;
-    }
+    if (!InternetWatcher::IsInternetAvailable() || !ads || !ads->CanShowAd(AdPlacement))
+        return ExplainMissingAd(AdPlacement);
     SkillCheck->StopMovement();
     DisableInteraction();
     ResetAnimations();

@@ -55,6 +55,7 @@ const RewardPackInfo* RequireRewardPack(const std::string& rewardId) {
 
 void CascadeEventWindow::Setup() {
     const auto manager = WindowsEvent().ActiveEventManager();
+    _eventId = manager->ActiveEventId();
     WindowsEvent().CountEventWindowShow();
     Controller()->CanBeSuspended = false;
     PlayButton->RemoveAllAndAddListener({this, &CascadeEventWindow::OnPlayButtonClicked});
@@ -99,6 +100,11 @@ void CascadeEventWindow::SetupProgress() {
         ProgressBarRewardView->SetupCompletedReward();
     else
         ProgressBarRewardView->SetupReward(RequireRewardPack(manager->ActiveEventCurrentStageRewardId()));
+}
+
+void CascadeEventWindow::OnFrame() {
+    if (WindowsEvent().IsEventActive() && WindowsEvent().ActiveEventManager()->ActiveEventId() != _eventId)
+        Setup();
 }
 
 void CascadeEventWindow::OnPlayButtonClicked() {

@@ -41,9 +41,14 @@ public:
     void Setup();
     void OnPlayButtonClicked();
 
+    /// Left open, it goes on with the next hunt.
+    void OnFrame() override;
+
 private:
     bool SetupSprites();
     void SetupProgress();
+
+    std::string _eventId;
 };
 
 }  // namespace Rerorod

@@ -4,8 +4,10 @@
 #include "game/common_ui/ButtonWrapper.h"
 #include "game/core/ads/AdvertisementManager.h"
 #include "game/core/environment/InternetWatcher.h"
+#include "game/core/localization/TimeDeltaExtensions.h"
 #include "game/core/state/GameState.h"
 #include "game/screens/dialogs/CommonWindowsHelper.h"
+#include "game/screens/dialogs/ErrorWindow.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -20,11 +22,24 @@ bool IsAdOffered(AdPlacementType placement) {
     return ads && ads->IsPlacementAvailable(placement) && !ads->IsPlacementCapped(placement);
 }
 
-bool ShowAdOrExplain(AdPlacementType placement, std::function<void(bool)> onAdEnded) {
+void ExplainMissingAd(AdPlacementType placement) {
     const bool isOnline = InternetWatcher::IsInternetAvailable();
     const auto ads = GameState::TryGetManager<AdvertisementManager>();
-    if (isOnline && ads && ads->CanShowAd(placement)) return ads->TryShowAd(placement, std::move(onAdEnded));
-    CommonWindowsHelper::ShowNoInternetConnectionErrorWindow({}, isOnline);
+    const QL::TimeDelta wait = isOnline && ads ? ads->GetTimeToNextAd(placement) : QL::TimeDelta();
+    if (wait.IsZero()) return CommonWindowsHelper::ShowNoInternetConnectionErrorWindow({}, isOnline);
+    CommonWindowsHelper::ShowWindow<ErrorWindow>([wait](ErrorWindow& window) {
+        window.Setup(ErrorWindowType::NoAd, "", {});
+        window.DescText->SetTextFormat("Windows.ErrorWindow.NoAdUntilDescription",
+                                       TimeDeltaExtensions::GetTimeString(wait));
+        CommonWindowsHelper::ShowThen(window);
+    });
+}
+
+bool ShowAdOrExplain(AdPlacementType placement, std::function<void(bool)> onAdEnded) {
+    const auto ads = GameState::TryGetManager<AdvertisementManager>();
+    if (InternetWatcher::IsInternetAvailable() && ads && ads->CanShowAd(placement))
+        return ads->TryShowAd(placement, std::move(onAdEnded));
+    ExplainMissingAd(placement);
     return false;
 }
 

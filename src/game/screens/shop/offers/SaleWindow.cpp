@@ -21,6 +21,7 @@
 #include "game/events/ServiceEvents.h"
 #include "game/screens/dialogs/CommonWindowsHelper.h"
 #include "game/screens/rewards/CurrencyManager.h"
+#include "game/screens/room/hud/CurrencyUI.h"
 #include "game/screens/shop/buttons/BuyButtonWrapper.h"
 #include "game/screens/shop/buttons/SaleAdButton.h"
 #include "game/screens/shop/buttons/SaleHardButton.h"
@@ -43,6 +44,7 @@ DESCRIBE(SaleWindow, "Rerorod.Windows.Common.SaleWindow") {
     type.member("OneTimeOfferObject", &SaleWindow::OneTimeOfferObject);
     type.member("BigTemplate", &SaleWindow::BigTemplate);
     type.member("SaleBadgeView", &SaleWindow::SaleBadgeView);
+    type.member("CoinsCounter", &SaleWindow::CoinsCounter);
     type.member("SaleAdButton", &SaleWindow::SaleAdButton);
     type.member("SaleHardButton", &SaleWindow::SaleHardButton);
     type.member("SaleFreeButton", &SaleWindow::SaleFreeButton);
@@ -130,6 +132,7 @@ void SaleWindow::SetupButtons() {
     offer(BuyButtonWrapper, sale.IsIapOffer());
     if (offer(SaleHardButton, sale.IsHardOffer()))
         SaleHardButton->Init(sale, [this](int32_t price) { OnHardButtonClicked(price); });
+    if (offer(CoinsCounter, sale.IsHardOffer())) CoinsCounter->ManualInit();
     if (offer(SaleFreeButton, sale.HasFreeOption))
         SaleFreeButton->RemoveAllAndAddListener({this, &SaleWindow::OnFreeButtonClicked}, true);
     if (offer(SaleAdButton, sale.IsAdOffer()))
@@ -176,6 +179,7 @@ void SaleWindow::Hide() {
 }
 
 void SaleWindow::OnHidden(const HideCallback& hideCallback) {
+    CoinsCounter->Deinit();
     if (_purchaseInfo->HasFreeOption && NoSaleOptionWasPicked()) ProcessFreeRewardPurchase();
     const SaleWindowFinishResult result = std::exchange(_result, {});
     if (hideCallback) hideCallback(result);

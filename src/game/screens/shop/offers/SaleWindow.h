@@ -18,6 +18,7 @@ namespace Rerorod {
 
 class ButtonWrapper;
 class CommonWindowsHelper;
+class CurrencyUI;
 class LocaleTextDynamic;
 class OfferTemplateBase;
 class SaleAdButton;
@@ -44,6 +45,8 @@ public:
     Engine::Ref<Engine::SceneObject> OneTimeOfferObject;
     Engine::Ref<OfferTemplateBase> BigTemplate;
     Engine::Ref<SaleWindowBadgeView> SaleBadgeView;
+    /// Only while the sale costs coins.
+    Engine::Ref<CurrencyUI> CoinsCounter;
     // May be missing
     Engine::Ref<Rerorod::SaleAdButton> SaleAdButton;
     Engine::Ref<Rerorod::SaleHardButton> SaleHardButton;
