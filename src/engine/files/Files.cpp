@@ -206,8 +206,11 @@ void Append(const std::string& path, std::string_view content) {
 
 bool Delete(const std::string& path) {
     if (unlink(path.c_str()) == 0) return true;
-    if (errno == ENOENT) return false;
-    throw FileException("delete", path, errno);
+    const int reason = errno;
+    // A disk that is only for reading refuses before it looks.
+    struct stat facts;
+    if (reason == ENOENT || (lstat(path.c_str(), &facts) != 0 && errno == ENOENT)) return false;
+    throw FileException("delete", path, reason);
 }
 
 bool DeleteFolder(const std::string& path) {

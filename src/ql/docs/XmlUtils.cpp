@@ -2,6 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/files/Resources.h"
+#include "ql/core/SafeCallWrapper.h"
 #include "ql/docs/DocumentExceptions.h"
 #include "ql/docs/DocumentFile.h"
 #include "ql/docs/StringFormatter.h"
@@ -106,7 +107,7 @@ void XmlUtils::DeleteSavedXmlDocument(std::string_view name) {
 }
 
 void XmlUtils::DeleteSavedXmlDocumentInDirectory(std::string_view name, std::string_view rootPath) {
-    DocumentFile(rootPath, name).Delete();
+    SafeCallWrapper::Call([&] { DocumentFile(rootPath, name).Delete(); }, "XmlUtils.DeleteSavedXmlDocument");
 }
 
 std::string XmlUtils::GetXmlPath(const Engine::XmlNode& node) {

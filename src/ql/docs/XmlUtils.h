@@ -42,7 +42,7 @@ struct XmlUtils {
     static XmlSaveResult SaveXmlContentToDirectory(std::string_view contents, std::string_view name,
                                                    bool encrypt, bool withBackup, std::string_view rootPath);
 
-    /// With its backup and what an interrupted write left.
+    /// With its backup and what an interrupted write left. What cannot be deleted stays, and the log tells.
     static void DeleteSavedXmlDocument(std::string_view name);
     static void DeleteSavedXmlDocumentInDirectory(std::string_view name, std::string_view rootPath);
 

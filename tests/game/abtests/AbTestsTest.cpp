@@ -5,6 +5,7 @@
 #include "game/core/abtests/AbTestUtils.h"
 #include "game/core/abtests/PartialConfigRolloutController.h"
 #include "game/core/environment/GeoInformationController.h"
+#include "game/core/levels/BalanceController.h"
 #include "game/core/levels/PrestigeController.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/levels/ProgressState.h"
@@ -161,6 +162,31 @@ TEST_CASE_FIXTURE(Tested, "a group can bring another variant of a config and oth
     CHECK(State().LocaleController->Translate("A") == "third");
 }
 
+TEST_CASE_FIXTURE(Tested, "a variant that is not there leaves the usual config, until it comes") {
+    const auto replace = [](const char* config, const char* from, const char* to) {
+        return Runtime::Format(R"(<replace_config name="{0}" old_variant="{1}" new_variant="{2}"/>)", config,
+                               from, to);
+    };
+    const std::string levels =
+        Engine::Resources::Shared().Text("Configs/Balance/GameLevelsConfig_en").value();
+    PublishTests(Test("t"), Group("t", replace("GameLevelsConfig", "en", "en_Prestge") +
+                                           replace("LocaleConfig", "English", "Englsh") +
+                                           replace("PurchasesConfig", "", "new")));
+    const auto count = [] { return State().BalanceController->GetLevelsCount(LevelHandlerType::Regular); };
+    Start();
+    Run(1);
+    CHECK(count() == 200);
+    CHECK(State().LocaleController->Translate("Windows.ErrorWindow.NetworkUnavailable") == "No connection");
+    CHECK(Analytics.UserProperty("balance") == "GameLevelsConfig_en");
+    CHECK(Log.Take().size() == 3);
+    State().TryRefreshConfigs();
+    CHECK(Log.Take() == Texts{});
+
+    Publish("Balance/GameLevelsConfig_en_Prestge",
+            Engine::Resources::Shared().Text("Configs/Balance/GameLevelsConfig_en_Prestige").value());
+    CHECK(count() == 50);
+}
+
 TEST_CASE_FIXTURE(Tested, "a group's longer prestige round goes on at the next start") {
     PublishTests(
         Test("t"),
@@ -234,7 +260,53 @@ TEST_CASE_FIXTURE(Tested, "players of a group that is gone move to the tests tha
         PublishTests(
             "<migrations>" + move("off") + "</migrations>" + Test("old") + R"(<testing name="off"/>)",
             Group("off", ""));
-        CHECK(Analytics.Count("ab_test_started") < 50);
+        const auto starts = Analytics.Count("ab_test_started");
+        Run(60);
+        CHECK(Analytics.Count("ab_test_started") == starts);
+    }
+}
+
+TEST_CASE("a group moves its player to another document, but not to and fro for ever") {
+    const std::string byRule =
+        R"(<override config_name="AbTestConfigSelectorConfig" name="non_payers/country_config/@variant" value="b"/>)";
+    const std::string byName = R"(<replace_config name="AbTestConfig" old_variant="" new_variant="b"/>)";
+    for (const std::string& toB : {byRule, byName}) {
+        const struct {
+            std::string Tests, Groups;  // of the other document
+            int Lives;                  // in the end
+        } others[] = {
+            {Tested::Test("t") + Tested::Test("b"),
+             Tested::Group("t", toB) + Tested::Group("b", Tested::Lives(9)), 9},
+            {Tested::Test("t") + Tested::Test("b"),
+             Tested::Group("t", "") + Tested::Group("b", Tested::Lives(9)), 7},
+            {Tested::Test("b"), Tested::Group("b", Tested::Lives(9)), 7},
+            {"", "", 7},
+        };
+        for (const auto& [tests, groups, lives] : others) {
+            INFO(toB, " to ", groups);
+            Tested game;
+            const auto changes = [&] {
+                return game.Analytics.Count("ab_test_started") + game.Analytics.Count("ab_test_finished");
+            };
+            const std::string usual = Tested::Group("a", Tested::Lives(7));
+            game.PublishTests(Tested::Test("t") + Tested::Test("a"), Tested::Group("t", toB) + usual);
+            game.PublishTests(tests, groups, "_b");
+            game.Start();
+            CHECK(Tested::MaxLives() == lives);
+            const int atFirst = changes();
+            CHECK(atFirst < 30);
+            game.Run(60);
+            game.Start();
+            game.Run(60);
+            CHECK(Tested::MaxLives() == lives);
+            CHECK(changes() == atFirst);
+
+            // When the test is over, its player is where all others are.
+            game.PublishTests(Tested::Test("a"), usual, "_b");
+            game.PublishTests(Tested::Test("a"), usual);
+            CHECK(Tested::MaxLives() == 7);
+            CHECK(Tested::Tests().AfCampaignTestConfigVariant().empty());
+        }
     }
 }
 

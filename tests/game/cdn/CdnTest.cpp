@@ -1,7 +1,9 @@
 #include "Cdn.h"
 #include "engine/device/Device.h"
 #include "game/core/environment/NetUtils.h"
+#include "game/core/levels/BalanceController.h"
 #include "game/core/levels/LevelController.h"
+#include "game/core/levels/ProgressController.h"
 #include "game/core/lives/EnergyController.h"
 #include "game/core/state/DefsController.h"
 #include "ql/bundles/IBundlesLoader.h"
@@ -54,6 +56,59 @@ TEST_CASE("a price and a bundle from the CDN are in use, also at the next start 
     CHECK(RevivePrice() == 77);
     StartSecondLevel();
     CHECK(ShowsNewLevel(player));
+}
+
+TEST_CASE("the settings' flags count over those that the CDN brings") {
+    Cdn cdn;
+    Launch launch = cdn.Client();
+    launch.Arguments.insert(launch.Arguments.end(), {"--flag", "new_gameplay=true"});
+    Player player(Progress::AfterWins(1), launch);
+    TakeNewestConfigs(player);
+    CHECK(RevivePrice() == 77);
+    player.Tap("Level 2");
+    player.WaitForScene("CrosswordsLevel");
+}
+
+TEST_CASE("levels that are named and not on the CDN leave the usual ones") {
+    Cdn cdn;
+    cdn.Break("main.zip", [](const std::string&) {
+        return Cdn::Ok(
+            MakeArchive({{"AbTestConfig.xml", R"(<root>
+            <testing name="t" enabled="true"><group name="g" cohort_min_value="0" cohort_max_value="f"/></testing>
+            <overrides><group name="g"><replace_config name="GameLevelsConfig" old_variant="en" new_variant="new"/>
+            </group></overrides></root>)"},
+                         {"PrestigeSettingsConfig.xml", R"(<root><rounds><round balance_variant="new">
+            <condition condition="GreaterEquals" value="1"/></round></rounds></root>)"}}));
+    });
+    Launch launch = cdn.Client();
+    launch.ExpectedErrors = {"GameLevelsConfig_new.xml, which is not there", "'en_new' failed"};
+    Player player(Progress::AfterWins(40), launch);
+    TakeNewestConfigs(player);
+    cdn.Stop();
+    player.AllowError("");
+    player.Restart();
+    player.Tap("Level 41");
+    player.SolveLevel();
+    player.WaitFor("WinWindow");
+    Player::State().ProgressController->StartPrestige();
+    CHECK(Player::State().BalanceController->GetLevelsCount(LevelHandlerType::Prestige) == 50);
+}
+
+TEST_CASE("levels that are yet to come from the CDN are not taken for solved") {
+    Cdn cdn;
+    cdn.Break("", Faults[0].second);
+    Launch launch = cdn.Client();
+    launch.ExpectedErrors = {""};
+    launch.Prepare = [] {  // no offer in the way
+        EditConfig("Main/DefsConfig", "<popup_info handler_name=\"", "<popup_info handler_name=\"no_");
+    };
+    Player player(Progress::AfterWins(250), launch);
+    player.Tap("NextLevel/Play");
+    player.WaitFor("No connection");
+    cdn.Mend();
+    player.Tap("ErrorWindow/Buttons/Ok");
+    TakeNewestConfigs(player);
+    CHECK_FALSE(Player::State().BalanceController->AreLevelsOutdated(LevelHandlerType::Regular));
 }
 
 TEST_CASE("configs that do not arrive whole change nothing, and a later try works") {

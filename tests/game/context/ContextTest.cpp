@@ -154,7 +154,10 @@ TEST_CASE("Levels come from the config of their type") {
         CHECK_FALSE(balance.GetLevelInfoById(none));
     }
     CHECK(game.Log.Take() == Texts());
-    CHECK(balance.GetLevelsCount(Prestige) == 0);
+    // The round names phrases that are not there: it plays the ordinary ones.
+    CHECK(balance.GetLevelsCount(Prestige) == 2);
+    balance.TryRefreshConfig();
+    CHECK(balance.GetLevelsCount(Prestige) == 2);
     CHECK(game.Log.Take() == Texts{"Error: Loading embedded GameLevelsConfig for 'en_hard' failed!"});
 
     SUBCASE("a level stays the same until the configs are refreshed") {

@@ -69,14 +69,17 @@ TEST_CASE_FIXTURE(Installation, "the wheel for the most coins that the player ha
     CHECK(wheel.GetMultiplicationRewards(SkillCheckPosition::Lateral, 50, 0) == 1);
 }
 
-TEST_CASE_FIXTURE(Installation, "balance values of 0 are named and refused where they are read") {
+TEST_CASE_FIXTURE(Installation, "balance values of 0 are refused by name, but a pack of 0 sells one") {
     using doctest::Contains;
     CHECK_THROWS_WITH(Read<EnergyInfo>(R"(<energy add_energy_time="0s" add_energy_amount="1"/>)"),
                       Contains("add_energy_time"));
     CHECK_THROWS_WITH(Read<EnergyInfo>(R"(<energy add_energy_time="1m" add_energy_amount="0"/>)"),
                       Contains("add_energy_amount"));
-    CHECK_THROWS_WITH(Read<BoostersInfo>(R"(<boosters><booster type="BookWorm" pack_count="0"/></boosters>)"),
-                      Contains("BookWorm: pack_count"));
+
+    const BoostersInfo boosters = Read<BoostersInfo>(
+        R"(<boosters><booster type="BookWorm" pack_count="0" moment_of_need_pack_count="0"/></boosters>)");
+    CHECK((boosters.BoosterInfos.at(0).GetPackCount(false) == 1 &&
+           boosters.BoosterInfos.at(0).GetPackCount(true) == 1));
 
     CHECK_FALSE(Read<PlacementInfo>(R"(<placement name="multiplication_reward" enabled="true" speed="0s"/>)")
                     .Enabled);

@@ -87,7 +87,7 @@ TEST_CASE_FIXTURE(ProgressGame,
     CHECK(Levels().PrestigeRound() == 0);
 
     Levels().StartPrestige();
-    REQUIRE(CountOf(LevelHandlerType::Prestige) == 0);
+    REQUIRE(CountOf(LevelHandlerType::Prestige) == CountOf(LevelHandlerType::Regular));
     Levels().PrestigeController->PrestigeState().CurrentPrestigeRoundLevelIndex = 4;
     State().TryRefreshConfigs();
     CHECK(Levels().PrestigeRound() == 1);

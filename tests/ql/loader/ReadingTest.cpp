@@ -1,3 +1,6 @@
+#include <sys/stat.h>
+#include <unistd.h>
+
 #include "Game.h"
 
 namespace Files = Engine::Files;
@@ -75,6 +78,25 @@ TEST_CASE("damaged files of the last run give way to the embedded configs") {
             CHECK_FALSE(Files::Exists(game.Folder / "configs.xml"));
         }
     }
+}
+
+TEST_CASE("a folder in which nothing can be changed does not keep the embedded configs away") {
+    Game game;
+    game.OfferBoth(2);
+    game.Update();
+    Files::Write(game.Folder / "SoundConfig.xml", ConfigText(3));
+    const uid_t user = geteuid();
+    REQUIRE(chmod(game.Folder.Path.c_str(), 0555) == 0);
+    if (user == 0) REQUIRE(seteuid(65534) == 0);  // nothing is locked for root
+    game.Start();
+    const int damaged = game.Sound();
+    game.Start({1, 0, 1, 0});
+    const int ofOtherVersion = game.Music();
+    game.World.Step();
+    REQUIRE(seteuid(user) == 0);
+    REQUIRE(chmod(game.Folder.Path.c_str(), 0755) == 0);
+    CHECK(damaged == 1);
+    CHECK(ofOtherVersion == 1);
 }
 
 TEST_CASE("without downloads the embedded configs are the newest") {

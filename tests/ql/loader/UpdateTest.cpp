@@ -118,7 +118,29 @@ TEST_CASE("a server without any pack is named in the log") {
     CHECK(Contains(game.Log.Take(), game.Cdn.Url() + "/main.zip"));
     game.Cdn.OfferFile("main.zip", MakeArchive({{"SoundConfig.xml", ConfigText(2)}}));
     game.Update();
+    CHECK(Contains(game.Log.Take(),
+                   "some packs, which stay as they are. Not found: " + game.Cdn.Url() + "/events.zip"));
+    game.Update();
     CHECK(game.Log.Take() == Texts());
+}
+
+TEST_CASE("a pack that is not where it should be is looked for at its second place") {
+    Game game;
+    const auto settings = std::make_shared<const QL::ConfigsSettings>(game.Settings);
+    const auto packs = std::make_shared<QL::CdnConfigPackLoader>(
+        settings, QL::CdnRequest(QL::CdnSettings({game.Cdn.Url()})));
+    packs->SecondPackLink = [](const std::string& pack) { return "usual/" + pack; };
+    game.Loader = std::make_unique<QL::ConfigsLoader>(QL::VersionInfo(), QL::EngineContext::Instance(),
+                                                      settings, packs);
+    game.Cdn.OfferFile("main.zip", MakeArchive({{"SoundConfig.xml", ConfigText(2)}}));
+    game.Cdn.OfferFile("usual/Main", MakeArchive({{"SoundConfig.xml", ConfigText(3)}}));
+    game.Cdn.OfferFile("usual/Events", MakeArchive({{"MusicConfig.xml", ConfigText(3)}}));
+    game.Update();
+    game.Update();
+    CHECK(game.Sound() == 2);
+    CHECK(game.Music() == 3);
+    CHECK(game.Log.Take() ==
+          Texts{"Error: ConfigsLoader: the server has no events.zip, and usual/Events takes its place"});
 }
 
 TEST_CASE("configs that cannot be written do not count, and leave nothing behind") {
@@ -160,7 +182,7 @@ TEST_CASE(
     CHECK(game.Loader->GetLatest<SoundConfig>("loud")->Value == 22);
     CHECK(game.Loader->GetOutdatable<MusicConfig>(isOutdated)->Value == 1);
     CHECK_FALSE(isOutdated);
-    CHECK(game.Log.Take() == Texts());
+    CHECK(game.Log.Take().size() == 1);  // the missing pack
 }
 
 TEST_CASE("an update that cannot put all its files in place takes the others back") {

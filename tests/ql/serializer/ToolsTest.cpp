@@ -78,6 +78,7 @@ TEST_CASE("a schema finds what the reader would pass over") {
         {"<root cfg_ver='1' int_field='' float_field='1e3'><int value='1,000'/><child_object/><int "
          "value='2'/></root>",
          ""},
+        {"<root int_field=' (7)' float_field='.99'/>", ""},
         {"<root int_feild='5'/>", "int_feild"},
         {"<root int_field='five'/>", "five"},
         {"<root introduced_value='yes'/>", "yes"},
@@ -98,6 +99,8 @@ TEST_CASE("a schema finds what the reader would pass over") {
               .Validate(XmlDocument::Parse(R"(<error open="1d 2h"><guests><guest name="a"/></guests>
         <waiting name="b" speed="1"><seat open="30s"/></waiting></error>)"))
               .empty());
+    for (const char* span : {"0", ".5h", "1d2h"})
+        CHECK(table.Validate(XmlDocument::Parse(Runtime::Format("<error open='{0}'/>", span))).empty());
     CHECK(table.Validate(XmlDocument::Parse("<error open='90'/>")).size() > 0);
     // Every class of the program has a schema that compiles.
     for (const auto& [type, config] : Cache()->GetImplementations()) {

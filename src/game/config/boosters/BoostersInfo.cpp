@@ -1,8 +1,8 @@
 #include "game/config/boosters/BoostersInfo.h"
 
+#include <algorithm>
+
 #include "runtime/Describe.h"
-#include "runtime/Exception.h"
-#include "runtime/Format.h"
 
 namespace Rerorod {
 
@@ -27,10 +27,8 @@ DESCRIBE(BoostersInfo, "Rerorod.Core.Config.BoostersInfo") {
 }
 
 void BoosterInfo::OnAfterParsing() {
-    if (PackCount > 0 && MomentOfNeedPackCount > 0) return;
-    throw Runtime::ArgumentException(
-        Runtime::Format("booster {0}: {1} must be more than 0", Type,
-                        PackCount > 0 ? "moment_of_need_pack_count" : "pack_count"));
+    PackCount = std::max(PackCount, 1);
+    MomentOfNeedPackCount = std::max(MomentOfNeedPackCount, 1);
 }
 
 }  // namespace Rerorod

@@ -17,7 +17,7 @@ struct BoosterInfo {
     int32_t MomentOfNeedPrice = 0;  // 0: the usual price
     int32_t MomentOfNeedPackCount = 1;
 
-    /// Throws an ArgumentException for a pack without boosters.
+    /// A pack of none sells one.
     void OnAfterParsing();
     int32_t GetPackCount(bool isMomentOfNeed) const {
         return isMomentOfNeed ? MomentOfNeedPackCount : PackCount;

@@ -54,7 +54,6 @@ void AbTestConfigSelectionController::PostLoad() {
 }
 
 void AbTestConfigSelectionController::TryRefreshConfig() {
-    _config = _configsLoader.GetLatest<AbTestConfigSelectorConfig>();
     UpdateAbTestConfigVariant();
 }
 
@@ -65,15 +64,22 @@ void AbTestConfigSelectionController::Reset() {
     QL::EventManager::Unsubscribe<UpdateProgress>({this, &Selection::OnUpdateProgress});
 }
 
-void AbTestConfigSelectionController::UpdateAbTestConfigVariant() {
-    if (!_config || !_isLoaded) return;
-    GameAnalytics::Facade().SetUserProperty(UserProperties::UaCampaign, UaCampaign());
-    GameAnalytics::Facade().SetUserProperty(UserProperties::AnrDevice, IsAnrDevice());
-
+std::string AbTestConfigSelectionController::ChooseVariant() {
+    _config = _configsLoader.GetLatest<AbTestConfigSelectorConfig>();
+    if (!_config || !_isLoaded) return AbTestConfigVariant();
     std::string variant = PayerVariant();
     if (variant.empty()) variant = UaCampaignVariant();
     if (variant.empty()) variant = AnrDeviceVariant();
     if (variant.empty()) variant = FallbackVariant();
+    return variant;
+}
+
+void AbTestConfigSelectionController::UpdateAbTestConfigVariant() {
+    const std::string variant = ChooseVariant();
+    if (!_config || !_isLoaded) return;
+    GameAnalytics::Facade().SetUserProperty(UserProperties::UaCampaign, UaCampaign());
+    GameAnalytics::Facade().SetUserProperty(UserProperties::AnrDevice, IsAnrDevice());
+
     if (variant == AbTestConfigVariant()) return;
     _state->AbTestConfigVariant = variant.empty() ? std::nullopt : std::optional(variant);
     AbConfigVariantChanged.Fire(variant);

@@ -37,6 +37,8 @@ public:
     std::string AbTestConfigVariant() const { return _state->AbTestConfigVariant.value_or(""); }
     QL::EventBus<std::string> AbConfigVariantChanged;
     void UpdateAbTestConfigVariant();
+    /// The variant that the rules name as things stand, without taking it.
+    std::string ChooseVariant();
 
     /// Empty when no campaign brought the player.
     std::string UaCampaign() const;

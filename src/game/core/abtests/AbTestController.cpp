@@ -18,6 +18,7 @@
 #include "game/events/ServiceEvents.h"
 #include "ql/core/EventManager.h"
 #include "ql/log/Log.h"
+#include "ql/log/LogOnce.h"
 
 namespace Rerorod {
 
@@ -80,7 +81,6 @@ void AbTestController::Reset() {
 }
 
 void AbTestController::OnAfCampaignChanged(const std::string& variant) {
-    SetAfCampaignTestConfigVariant(variant);
     Owner.TryRefreshConfigs();
     QL::EventManager::Fire(AbTestChangedVariant{variant});
 }
@@ -91,16 +91,63 @@ void AbTestController::SetAfCampaignTestConfigVariant(const std::string& variant
 }
 
 void AbTestController::TryRefreshConfig() {
-    QL::IConfigsLoader& loader = *OrvantaContext::Instance().ConfigsLoader;
-    auto config = loader.GetLatest<AbTestConfig>(AfCampaignTestConfigVariant());
-    if (!config) {
-        QL::Log::TraceErrorFormat(RerorodLogTag::AbTest, "Can't find ABTestConfig with suffix '{0}'",
-                                  AfCampaignTestConfigVariant());
-        config = loader.GetLatest<AbTestConfig>();
-        SetAfCampaignTestConfigVariant({});
+    // The document says in which groups the player is, and a group may name another document. Nobody else
+    // hears of it before both have come to rest.
+    constexpr int mostRounds = 10;
+    const std::string previous = AfCampaignTestConfigVariant();
+    bool isChanged = false, isMoving = true;
+    for (int round = 0; isMoving; ++round) {
+        if (round == mostRounds) return;
+        if (round == mostRounds / 2) FixDocument();
+        const bool isOther = TakeDocument();
+        const bool hasChanged = TryChangeTests(AbTestRefreshTrigger::ConfigUpdate);
+        isChanged |= hasChanged;
+        isMoving = isOther || hasChanged;
     }
-    _config = std::move(config);
-    CheckCurrentActiveTests(AbTestRefreshTrigger::ConfigUpdate);
+    if (_state->IsDocumentFixed && !HasGroupThatChoosesDocument()) _state->IsDocumentFixed.reset();
+    if (isChanged || previous != AfCampaignTestConfigVariant()) Owner.TryRefreshConfigs();
+}
+
+void AbTestController::FixDocument() {
+    _state->IsDocumentFixed = true;
+    Owner.Save(true);
+    QL::Log::TraceError(RerorodLogTag::AbTest,
+                        "Groups of A/B tests send the player from document to document without end. Until "
+                        "their tests are over they have no say about it");
+}
+
+bool AbTestController::TakeDocument() {
+    RerorodConfigLoader& loader = *OrvantaContext::Instance().ConfigsLoader;
+    // At first the one of the last time: without it, groups would have no say.
+    std::string variant = _config ? _selection.ChooseVariant() : AfCampaignTestConfigVariant();
+    auto config = loader.GetLatest<AbTestConfig>(variant);
+    if (!config) {
+        QL::LogErrorOnce(RerorodLogTag::AbTest, "Can't find ABTestConfig with suffix '{0}'", variant);
+        variant.clear();
+        config = loader.GetLatest<AbTestConfig>();
+    }
+    variant = loader.ChooseVariant("AbTestConfig", variant);
+    if (variant != AfCampaignTestConfigVariant()) SetAfCampaignTestConfigVariant(variant);
+    return std::exchange(_config, config) != config;
+}
+
+/// The configs that say which tests there are for the player.
+static bool ChoosesDocument(const std::string& configName) {
+    return configName == "AbTestConfig" || configName == "AbTestConfigSelectorConfig";
+}
+
+bool AbTestController::HasGroupThatChoosesDocument() const {
+    return std::ranges::any_of(_state->Groups, [this](const std::string& group) {
+        const AbTestOverrideGroupInfo* info = GetOverrideGroupInfo(group);
+        return info && (std::ranges::any_of(info->Overrides, &ChoosesDocument,
+                                            &AbTestOverrideGroupOverrideInfo::ConfigName) ||
+                        std::ranges::any_of(info->ConfigReplacements, &ChoosesDocument,
+                                            &AbTestConfigReplacementInfo::ConfigName));
+    });
+}
+
+bool AbTestController::IsOutOfReach(const std::string& configName) const {
+    return _state->IsDocumentFixed && ChoosesDocument(configName);
 }
 
 std::string AbTestController::Id() const {
@@ -185,6 +232,11 @@ bool AbTestController::IsAllowedTimeForTest(const AbTestInfo& test) const {
     return now > test.StartTime && (now < test.EndTime || !AbTestUtils::IsTimeValid(test.EndTime));
 }
 
+bool AbTestController::IsTestRunning(const std::string& testName) const {
+    const AbTestInfo* test = GetTestInfo(testName);
+    return test && test->Enabled && IsTestingEnabled() && IsAllowedTimeForTest(*test);
+}
+
 bool AbTestController::MigrationLevelIsAppropriate(const AbTestMigrationInfo& migration) const {
     return PlayerLevel() >= migration.MinLevel && PlayerLevel() <= migration.MaxLevel;
 }
@@ -192,10 +244,14 @@ bool AbTestController::MigrationLevelIsAppropriate(const AbTestMigrationInfo& mi
 // Joining and leaving
 
 void AbTestController::CheckCurrentActiveTests(AbTestRefreshTrigger trigger) {
+    if (TryChangeTests(trigger)) Owner.TryRefreshConfigs();
+}
+
+bool AbTestController::TryChangeTests(AbTestRefreshTrigger trigger) {
     // One load that fails must not end all of the player's tests. The copy holds while listeners refresh
     // configs.
     const std::shared_ptr<const AbTestConfig> config = _config;
-    if (!config) return;
+    if (!config) return false;
 
     bool isChanged = TryMigrateFromGroupsWithoutInfo();
     isChanged |= TryRemoveGroupsWithoutInfo();
@@ -205,11 +261,7 @@ void AbTestController::CheckCurrentActiveTests(AbTestRefreshTrigger trigger) {
         for (const AbTestInfo& test : config->TestInfos)
             isChanged |= TryStartTest(test, PlayerLevel(), trigger);
     }
-    if (!isChanged) return;
-    // That comes here again, until nothing changes. A document can have players move in a circle, though.
-    constexpr int mostRounds = 10;
-    if (++_refreshRounds <= mostRounds) Owner.TryRefreshConfigs();
-    _refreshRounds = 0;
+    return isChanged;
 }
 
 int32_t AbTestController::PlayerLevel() const {
@@ -257,9 +309,7 @@ void AbTestController::AddToUserGroup(const std::string& groupName) {
 bool AbTestController::TryEndTests() {
     std::vector<std::string> ended;
     for (const auto& [name, group] : ActiveTests()) {
-        const AbTestInfo* test = GetTestInfo(name);
-        if (!test || !test->Enabled || !IsTestingEnabled() || !IsAllowedTimeForTest(*test))
-            ended.push_back(name);
+        if (!IsTestRunning(name)) ended.push_back(name);
     }
     for (const std::string& name : ended) TryRemoveActiveAbTest(name);
     return !ended.empty();
@@ -303,6 +353,10 @@ bool AbTestController::TryMigrateFromGroup(const std::string& groupName) {
         if (!HasTest(newTest)) {
             ReportFault<AbTestMigrationException>(
                 "TryMigrateFromDisabledGroups: can't find test info for '{0}'", newTest);
+        } else if (!IsTestRunning(newTest)) {
+            // It would end at once, and the old one begin again.
+            ReportFault<AbTestMigrationException>(
+                "TryMigrateFromDisabledGroups: can't migrate to test '{0}', which does not run", newTest);
         } else if (ActiveTests().Contains(newTest)) {
             ReportFault<AbTestMigrationException>(
                 "TryMigrateFromDisabledGroups: can't migrate to test '{0}' – test already active", newTest);
@@ -343,6 +397,7 @@ std::vector<std::string> AbTestController::GetGroupsOrdered(bool newEpisodeFirst
 
 std::vector<const AbTestOverrideGroupOverrideInfo*> AbTestController::GetOverrides(
     const std::string& configName, const std::string& variant) const {
+    if (IsOutOfReach(configName)) return {};
     std::vector<const AbTestOverrideGroupOverrideInfo*> overrides;
     for (const std::string& group : GetGroupsOrderedForOverride()) {
         const AbTestOverrideGroupInfo* info = GetOverrideGroupInfo(group);
@@ -357,6 +412,7 @@ std::vector<const AbTestOverrideGroupOverrideInfo*> AbTestController::GetOverrid
 
 std::string AbTestController::TryReplaceConfigVariant(const std::string& configName,
                                                       const std::string& variant) const {
+    if (IsOutOfReach(configName)) return variant;
     for (const std::string& group : GetGroupsOrderedForReplace()) {
         const AbTestOverrideGroupInfo* info = GetOverrideGroupInfo(group);
         if (!info) continue;

@@ -70,6 +70,8 @@ public:
     bool IsGroupPersist(const std::string& groupName) const;
     bool IsAllowedTimeForTest(const std::string& testName) const;
     bool IsAllowedTimeForTest(const AbTestInfo& test) const;
+    /// Whether the document lets those go on who are in the test.
+    bool IsTestRunning(const std::string& testName) const;
     bool MigrationLevelIsAppropriate(const AbTestMigrationInfo& migration) const;
     /// The group that this device would get, without joining it.
     const AbTestGroupInfo* CalculateTestGroup(const AbTestInfo& test) const;
@@ -99,6 +101,14 @@ public:
 
 private:
     void OnAfCampaignChanged(const std::string& variant);
+    /// Whether it is another one than before.
+    bool TakeDocument();
+    void FixDocument();
+    /// Whether the player's tests or groups have changed.
+    bool TryChangeTests(AbTestRefreshTrigger trigger);
+    /// Whether a group has a say about the document of tests.
+    bool HasGroupThatChoosesDocument() const;
+    bool IsOutOfReach(const std::string& configName) const;
     int32_t PlayerLevel() const;
     bool TryEndTests();
     bool TryMigrateFromGroupsWithoutInfo();
@@ -113,7 +123,6 @@ private:
     AbTestConfigSelectionController& _selection;
     std::shared_ptr<const AbTestConfig> _config;
     QL::IntervalAsyncUpdater _intervalAsyncUpdater;
-    int _refreshRounds = 0;
 };
 
 }  // namespace Rerorod

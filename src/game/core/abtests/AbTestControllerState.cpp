@@ -9,6 +9,7 @@ DESCRIBE(AbTestControllerState, "Rerorod.Core.Controller.State.AbTestControllerS
     type.member("AfCampaignTestConfigVariant", &AbTestControllerState::AfCampaignTestConfigVariant);
     type.member("ActiveTests", &AbTestControllerState::ActiveTests);
     type.member("Groups", &AbTestControllerState::Groups);
+    type.member("IsDocumentFixed", &AbTestControllerState::IsDocumentFixed);
 }
 
 }  // namespace Rerorod

@@ -18,6 +18,11 @@ static std::string LinkOfConfigPack(const std::string& pack) {
         pack, state && state->PartialConfigRolloutController->IsPartialRolloutEnabled());
 }
 
+/// A rollout may hold only some of the packs, or none any more.
+static std::string UsualLinkOfConfigPack(const std::string& pack) {
+    return NetUtils::GetLegacyConfigsPackLink(pack, false);
+}
+
 std::shared_ptr<QL::ConfigsSettings> ConfigsLoaderInitializer::CreateSettings(const QL::CdnSettings& cdn) {
     const ConfigSettings& build = Configs::Current();
     const auto settings = std::make_shared<QL::ConfigsSettings>();
@@ -34,6 +39,7 @@ std::unique_ptr<RerorodConfigLoader> ConfigsLoaderInitializer::CreateLoader(QL::
                                                                             const QL::CdnSettings& cdn) {
     const auto settings = CreateSettings(cdn);
     const auto packLoader = std::make_shared<QL::CdnConfigPackLoader>(settings, QL::CdnRequest(cdn));
+    packLoader->SecondPackLink = &UsualLinkOfConfigPack;
     return std::make_unique<RerorodConfigLoader>(VersionUtility::ProgramVersion(), engineContext, settings,
                                                  packLoader);
 }

@@ -2,6 +2,7 @@
 
 #include "game/basics/Configs.h"
 #include "ql/configs/loader/StrictReading.h"
+#include "ql/log/LogOnce.h"
 
 namespace Rerorod {
 
@@ -28,11 +29,16 @@ RerorodConfigLoader::ConfigPtr RerorodConfigLoader::GetEmbeddedConfig(const QL::
 RerorodConfigLoader::ConfigPtr RerorodConfigLoader::GetOutdatableConfig(const QL::ConfigClass& type,
                                                                         bool& isOutdated,
                                                                         const std::string& variant) {
-    return ConfigsLoader::GetOutdatableConfig(type, isOutdated, Prepare(type, variant));
+    const std::string chosen = Prepare(type, variant);
+    const ConfigPtr config = ConfigsLoader::GetOutdatableConfig(type, isOutdated, chosen);
+    const auto overrides = _overrides.lock();
+    // It stands in for another one, which may still come.
+    isOutdated |= overrides && overrides->TryReplaceConfigVariant(type.Name, variant) != chosen;
+    return config;
 }
 
 void RerorodConfigLoader::UnloadConfig(const QL::ConfigClass& type, const std::string& variant) {
-    ConfigsLoader::UnloadConfig(type, TryReplaceConfigVariant(type, variant));
+    ConfigsLoader::UnloadConfig(type, ChooseVariant(type.Name, variant));
 }
 
 std::string RerorodConfigLoader::FindFault(const std::string& configName, const Engine::XmlNode& root) const {
@@ -40,31 +46,39 @@ std::string RerorodConfigLoader::FindFault(const std::string& configName, const 
     return setup && _settings->Classes ? QL::FindFault(*setup, *_settings->Classes, root) : "";
 }
 
-std::string RerorodConfigLoader::TryReplaceConfigVariant(const QL::ConfigClass& type,
-                                                         const std::string& variant) const {
+std::string RerorodConfigLoader::ChooseVariant(const std::string& configName, const std::string& variant) {
     const auto overrides = _overrides.lock();
-    return overrides ? overrides->TryReplaceConfigVariant(type.Name, variant) : variant;
+    const std::string wanted = overrides ? overrides->TryReplaceConfigVariant(configName, variant) : variant;
+    const QL::ConfigSetup* setup = _settings->RegisteredConfigs.Find(configName);
+    if (wanted == variant || !setup || ConfigsLoader::GetLatestConfig(*setup, wanted)) return wanted;
+    QL::LogErrorOnce(QL::LogTag::Configs, "An A/B test asks for {0}, which is not there or cannot be read",
+                     QL::ConfigsUtils::GetUniqueConfigFileName(configName, wanted));
+    return variant;
+}
+
+/// The settings' flags stand for the server's, so that tests of players may still change them.
+static bool HasSettingsFlags(const std::string& configName) {
+    return configName == "DefsConfig" && !Configs::Current().FeatureFlags.empty();
 }
 
 std::string RerorodConfigLoader::Prepare(const QL::ConfigClass& type, const std::string& variant) {
-    const std::string wanted = TryReplaceConfigVariant(type, variant);
+    const std::string wanted = ChooseVariant(type.Name, variant);
     const auto overrides = _overrides.lock();
     // Once more after the last override has gone, or the copy in memory would keep its values.
     const bool wasOverridden = _overridden.erase({type.Name, wanted}) > 0;
-    const bool isOverridden = overrides && overrides->CheckNeedUnload(type.Name, wanted);
+    // An update reads its configs as they came.
+    const bool isOverridden =
+        HasSettingsFlags(type.Name) || (overrides && overrides->CheckNeedUnload(type.Name, wanted));
     if (isOverridden) _overridden.emplace(type.Name, wanted);
     if (isOverridden || wasOverridden) ConfigsLoader::UnloadConfig(type, wanted);
     return wanted;
 }
 
-/// The settings' flags stand for the server's, so that tests of players may still change them.
-static bool SetFeatureFlags(Engine::XmlNode root) {
-    const auto& flags = Configs::Current().FeatureFlags;
-    for (const auto& [name, value] : flags) {
+static void SetFeatureFlags(Engine::XmlNode root) {
+    for (const auto& [name, value] : Configs::Current().FeatureFlags) {
         Engine::XmlNode features = root.Child("features");
         (features ? features : root.Append("features")).SetAttribute(name, value);
     }
-    return !flags.empty();
 }
 
 bool RerorodConfigLoader::PreprocessConfig(const Engine::XmlNode& root, const std::string& configName,
@@ -72,7 +86,8 @@ bool RerorodConfigLoader::PreprocessConfig(const Engine::XmlNode& root, const st
     // No test may change the tests, hide scenes or talk a deprecated client into going on.
     if (configName == "AbTestConfig" || configName == "BundleConfig" || configName == "VersionConfig")
         return false;
-    const bool hasFlags = configName == "DefsConfig" && SetFeatureFlags(root);
+    const bool hasFlags = HasSettingsFlags(configName);
+    if (hasFlags) SetFeatureFlags(root);
     const auto overrides = _overrides.lock();
     if (overrides) overrides->TryOverrideConfig(root, configName, variant);
     return hasFlags || overrides;

@@ -39,6 +39,8 @@ public:
     }
     /// Why the game could not use the document as that config; empty when it can.
     std::string FindFault(const std::string& configName, const Engine::XmlNode& root) const;
+    /// The variant that is read when this one is asked for: the tests' choice, unless it is not there.
+    std::string ChooseVariant(const std::string& configName, const std::string& variant);
 
 protected:
     ConfigPtr GetLatestConfig(const QL::ConfigClass& type, const std::string& variant) override;
@@ -48,7 +50,6 @@ protected:
     void UnloadConfig(const QL::ConfigClass& type, const std::string& variant) override;
 
 private:
-    std::string TryReplaceConfigVariant(const QL::ConfigClass& type, const std::string& variant) const;
     std::string Prepare(const QL::ConfigClass& type, const std::string& variant);
     bool PreprocessConfig(const Engine::XmlNode& root, const std::string& configName,
                           const std::string& variant) const;

@@ -8,6 +8,7 @@
 #include "game/core/levels/ProgressController.h"
 #include "game/core/localization/LocaleController.h"
 #include "game/core/state/GameState.h"
+#include "ql/log/LogOnce.h"
 
 namespace Rerorod {
 
@@ -25,30 +26,48 @@ void BalanceController::ReloadCurrentConfig() {
     _crosswordsConfigs.Clear();
 }
 
+static int32_t CountLevels(const GameLevelsConfig& config) {
+    return static_cast<int32_t>(config.KitchenLevelInfo.Levels.size());
+}
+static int32_t CountLevels(const CrosswordsConfig& config) {
+    return static_cast<int32_t>(config.Levels.size());
+}
+
 template <class Config>
-static std::shared_ptr<const Config> GetLatest(const std::string& variant) {
-    return OrvantaContext::Instance().ConfigsLoader->GetLatest<Config>(variant);
+std::shared_ptr<const Config> BalanceController::FindLevels(ByVariant<Config>& known,
+                                                            const std::string& locale, bool isPrestige,
+                                                            std::string_view failure) const {
+    const PrestigeController& prestige = *Owner.ProgressController->PrestigeController;
+    const auto nameOf = [&](const std::string& round) {
+        return locale + (locale.empty() || round.empty() ? "" : "_") + round;
+    };
+    return FindOrLoad(
+        known, nameOf(isPrestige ? prestige.GetCurrentRoundVariant() : ""), failure,
+        [&](const std::string& name) {
+            QL::IConfigsLoader& loader = *OrvantaContext::Instance().ConfigsLoader;
+            const auto levels = loader.GetLatest<Config>(name);
+            if (levels || name == locale) return levels;
+            QL::LogErrorOnce(QL::LogTag::Configs, failure, name);
+            const auto usual = loader.GetLatest<Config>(nameOf(prestige.GetShippedRoundVariant()));
+            // The player's place must be in it.
+            const bool isLongEnough = usual && CountLevels(*usual) > prestige.CurrentPrestigeLevelIndex();
+            return isLongEnough ? usual : loader.GetLatest<Config>(locale);
+        });
 }
 
 std::shared_ptr<const GameLevelsConfig> BalanceController::TryGetLevelsConfig(LevelHandlerType type) {
     using enum LevelHandlerType;
     if (type != Regular && type != Prestige) return nullptr;
-    const std::string round = type == Prestige ? GetCurrentRoundVariant() : "";
-    return FindOrLoad(_levelsConfigs,
-                      Owner.LocaleController->CurrentLocaleCode() + (round.empty() ? "" : "_" + round),
-                      "Loading embedded GameLevelsConfig for '{0}' failed!", &GetLatest<GameLevelsConfig>);
+    return FindLevels(_levelsConfigs, Owner.LocaleController->CurrentLocaleCode(), type == Prestige,
+                      "Loading embedded GameLevelsConfig for '{0}' failed!");
 }
 
 std::shared_ptr<const CrosswordsConfig> BalanceController::TryGetCrosswordsLevelsConfig(
     LevelHandlerType type) {
     using enum LevelHandlerType;
     if (type != CrosswordRegular && type != CrosswordPrestige) return nullptr;
-    return FindOrLoad(_crosswordsConfigs, type == CrosswordPrestige ? GetCurrentRoundVariant() : "",
-                      "Loading embedded CrosswordsConfig for '{0}' failed!", &GetLatest<CrosswordsConfig>);
-}
-
-std::string BalanceController::GetCurrentRoundVariant() const {
-    return Owner.ProgressController->PrestigeController->GetCurrentRoundVariant();
+    return FindLevels(_crosswordsConfigs, "", type == CrosswordPrestige,
+                      "Loading embedded CrosswordsConfig for '{0}' failed!");
 }
 
 std::shared_ptr<const LevelInfo> BalanceController::GetLevelInfoById(const LevelId& levelId) {
@@ -64,11 +83,20 @@ std::shared_ptr<const CrosswordsLevelInfo> BalanceController::GetCrosswordsLevel
     return config ? Share(config, FindAt(config->Levels, levelId.LevelIndex)) : nullptr;
 }
 
+bool BalanceController::AreLevelsOutdated(LevelHandlerType type) const {
+    QL::IConfigsLoader& loader = *OrvantaContext::Instance().ConfigsLoader;
+    bool isOutdated = false;
+    if (type == LevelHandlerType::CrosswordRegular)
+        loader.GetOutdatable<CrosswordsConfig>(isOutdated);
+    else
+        loader.GetOutdatable<GameLevelsConfig>(isOutdated, Owner.LocaleController->CurrentLocaleCode());
+    return isOutdated;
+}
+
 int32_t BalanceController::GetLevelsCount(LevelHandlerType type) {
-    if (const auto phrases = TryGetLevelsConfig(type))
-        return static_cast<int32_t>(phrases->KitchenLevelInfo.Levels.size());
+    if (const auto phrases = TryGetLevelsConfig(type)) return CountLevels(*phrases);
     const auto crosswords = TryGetCrosswordsLevelsConfig(type);
-    return crosswords ? static_cast<int32_t>(crosswords->Levels.size()) : 0;
+    return crosswords ? CountLevels(*crosswords) : 0;
 }
 
 }  // namespace Rerorod

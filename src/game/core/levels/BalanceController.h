@@ -29,6 +29,8 @@ public:
     void ReloadCurrentConfig();
 
     int32_t GetLevelsCount(LevelHandlerType type);
+    /// Whether more regular levels of the type may come from the server, as after an update of the program.
+    bool AreLevelsOutdated(LevelHandlerType type) const;
     /// Null for levels beyond the last, and for levels of the other kind.
     std::shared_ptr<const LevelInfo> GetLevelInfoById(const LevelId& levelId);
     std::shared_ptr<const CrosswordsLevelInfo> GetCrosswordsLevelInfoById(const LevelId& levelId);
@@ -41,8 +43,11 @@ private:
     template <class Config>
     using ByVariant = Runtime::OrderedMap<std::string, std::shared_ptr<const Config>>;
 
-    /// The variant of the level configs that the prestige round plays; empty for the ordinary ones.
-    std::string GetCurrentRoundVariant() const;
+    /// Those of the prestige round, or the regular ones. Levels that a round names and that are not there
+    /// give way to its usual ones.
+    template <class Config>
+    std::shared_ptr<const Config> FindLevels(ByVariant<Config>& known, const std::string& locale,
+                                             bool isPrestige, std::string_view failure) const;
 
     ByVariant<GameLevelsConfig> _levelsConfigs;
     ByVariant<CrosswordsConfig> _crosswordsConfigs;

@@ -11,8 +11,10 @@ namespace Rerorod {
 
 template <class Config>
 static std::shared_ptr<const Config> LatestOfKitchen(const std::string& name) {
-    return OrvantaContext::Instance().ConfigsLoader->GetLatest<Config>(
-        NormalKitchenConfigProvider::GetConfigName(name));
+    QL::IConfigsLoader& loader = *OrvantaContext::Instance().ConfigsLoader;
+    const auto config = loader.GetLatest<Config>(NormalKitchenConfigProvider::GetConfigName(name));
+    return config ? config
+                  : loader.GetLatest<Config>(name);  // not every kitchen has its own for prestige rounds
 }
 
 void NormalKitchenConfigProvider::ReloadConfigs() {

@@ -54,12 +54,21 @@ LevelId PrestigeController::GetCurrentPrestigeLevelId(bool isNewGameplay) const 
             isNewGameplay ? LevelHandlerType::CrosswordPrestige : LevelHandlerType::Prestige};
 }
 
-std::string PrestigeController::GetCurrentRoundVariant() const {
-    if (!_config) return {};
-    for (const PrestigeSettingsRoundInfo& round : _config->Rounds) {
-        if (round.Condition && round.Condition->CheckValue(PrestigeRoundIndex())) return round.Variant;
+static std::string FindVariant(const std::shared_ptr<const PrestigeSettingsConfig>& config,
+                               int32_t roundIndex) {
+    if (!config) return {};
+    for (const PrestigeSettingsRoundInfo& round : config->Rounds) {
+        if (round.Condition && round.Condition->CheckValue(roundIndex)) return round.Variant;
     }
     return {};
+}
+
+std::string PrestigeController::GetCurrentRoundVariant() const {
+    return FindVariant(_config, PrestigeRoundIndex());
+}
+
+std::string PrestigeController::GetShippedRoundVariant() const {
+    return FindVariant(_configsLoader.GetEmbedded<PrestigeSettingsConfig>(), PrestigeRoundIndex());
 }
 
 void PrestigeController::StartPrestige() {

@@ -48,6 +48,8 @@ public:
     LevelId GetCurrentPrestigeLevelId(bool isNewGameplay) const;
     /// The variant of the level configs that the round plays; empty for the ordinary ones.
     std::string GetCurrentRoundVariant() const;
+    /// The same by the settings that ship with the program, whose levels are always there.
+    std::string GetShippedRoundVariant() const;
 
     void StartPrestige();
     /// Starts the next round when this one is played through, which one without levels never is.

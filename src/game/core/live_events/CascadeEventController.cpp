@@ -16,9 +16,11 @@
 #include "game/core/state/GameState.h"
 #include "game/core/state/TimeController.h"
 #include "game/events/SceneEvents.h"
+#include "libs/cascade_event/CascadeEventInfo.h"
 #include "libs/cascade_event/CascadeEventSystem.h"
 #include "ql/core/EventManager.h"
 #include "ql/log/Log.h"
+#include "ql/log/LogOnce.h"
 #include "runtime/Numbers.h"
 
 namespace Rerorod {
@@ -80,8 +82,25 @@ void CascadeEventController::TryRefreshConfig() {
         if (_eventSystem) _eventSystem->UpdateConfig(config->CascadeEventEventRootInfo);
         if (const auto patterns = _context.ConfigsLoader->GetLatest<CascadeEventPatternConfig>())
             _patternConfig = patterns;
+        if (_eventSystem && config->CascadeEventEventRootInfo) ReportGaps(*config->CascadeEventEventRootInfo);
     }
     if (_eventSystem) RestOrGoOn();
+}
+
+void CascadeEventController::ReportGaps(const QL::CascadeEventRootInfo& calendar) const {
+    _rewardsFlow->ReportUnknownRewards(calendar);
+    for (const QL::CascadeEventInfo& event : calendar.EventInfos) {
+        if (FindPattern(event.Id)) continue;
+        QL::LogErrorOnce(QL::LogTag::Configs,
+                         "The event {0} has no pattern: without letters nobody can play it", event.Id);
+    }
+}
+
+const CascadeEventPatternInfo* CascadeEventController::FindPattern(const std::string& eventId) const {
+    if (!_patternConfig) return nullptr;
+    const auto& patterns = _patternConfig->CascadeEventPatternRootInfo.PatternInfos;
+    const auto found = std::ranges::find(patterns, eventId, &CascadeEventPatternInfo::Id);
+    return found == patterns.end() ? nullptr : &*found;
 }
 
 void CascadeEventController::RestOrGoOn() {
@@ -128,12 +147,10 @@ Runtime::DateTime CascadeEventController::CurrentTime() const {
 }
 
 std::string CascadeEventController::GetTargetLetter(int32_t stageIndex) const {
-    if (!IsEventActive() || !_patternConfig) return {};
-    const auto& patterns = _patternConfig->CascadeEventPatternRootInfo.PatternInfos;
-    const auto pattern =
-        std::ranges::find(patterns, ActiveEventManager()->ActiveEventId(), &CascadeEventPatternInfo::Id);
+    if (!IsEventActive()) return {};
+    const CascadeEventPatternInfo* pattern = FindPattern(ActiveEventManager()->ActiveEventId());
     const int32_t stage = stageIndex == -1 ? ActiveEventManager()->ActiveEventStageIndex() : stageIndex;
-    if (pattern == patterns.end() || stage < 0) return {};
+    if (!pattern || stage < 0) return {};
     if (stage < std::ssize(pattern->StageInfos))
         return pattern->StageInfos.at(static_cast<size_t>(stage)).Letter;
     QL::Log::TraceErrorFormat(

@@ -13,6 +13,7 @@ namespace Engine {
 class Sprite;
 }
 namespace QL {
+struct CascadeEventRootInfo;
 class CascadeEventSystem;
 class ResourcePack;
 }  // namespace QL
@@ -24,6 +25,7 @@ class OrvantaContext;
 struct CascadeEventConfig;
 struct CascadeEventControllerState;
 struct CascadeEventPatternConfig;
+struct CascadeEventPatternInfo;
 struct InternetConnectionStatusChanged;
 struct RewardPackInfo;
 
@@ -100,6 +102,9 @@ public:
 private:
     void CreateEventSystem();
     void RestOrGoOn();
+    /// Tells the log what events of the calendar lack.
+    void ReportGaps(const QL::CascadeEventRootInfo& calendar) const;
+    const CascadeEventPatternInfo* FindPattern(const std::string& eventId) const;
     void OnEventStarted();
     void OnInternetStatusChanged(const InternetConnectionStatusChanged& status);
 

@@ -4,6 +4,8 @@
 #include "game/core/rewards/RewardsController.h"
 #include "game/core/state/GameState.h"
 #include "libs/cascade_event/CascadeEventActiveEventManager.h"
+#include "libs/cascade_event/CascadeEventInfo.h"
+#include "ql/log/LogOnce.h"
 
 namespace Rerorod {
 
@@ -19,6 +21,20 @@ bool CascadeEventRewardsFlow::NeedToGiveRewardsOnProgressAdvance(int32_t count) 
     if (!_manager.IsActiveEventRunning()) return false;
     const Progress from = *_manager.GetEventProgress();
     return !_manager.GetAllRewardsIds(from, _manager.CalcProgressAdvance(from, count)).empty();
+}
+
+void CascadeEventRewardsFlow::ReportUnknownRewards(const QL::CascadeEventRootInfo& calendar) const {
+    const auto check = [this](const QL::CascadeEventInfo& event, const std::string& rewardId) {
+        if (rewardId.empty() || _getRewardPack(rewardId)) return;
+        QL::LogErrorOnce(QL::LogTag::Configs, "The event {0} names the reward {1}, which no config knows",
+                         event.Id, rewardId);
+    };
+    for (const QL::CascadeEventInfo& event : calendar.EventInfos) {
+        for (const QL::CascadeEventStageInfo& stage : event.StageInfos) {
+            check(event, stage.RewardId);
+            for (const QL::CascadeEventSubStageInfo& part : stage.SubStageInfos) check(event, part.RewardId);
+        }
+    }
 }
 
 bool CascadeEventRewardsFlow::TryAddRewardsAsPending(Progress from, Progress to) {

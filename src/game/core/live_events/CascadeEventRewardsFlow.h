@@ -8,7 +8,8 @@
 
 namespace QL {
 class CascadeEventActiveEventManager;
-}
+struct CascadeEventRootInfo;
+}  // namespace QL
 
 namespace Rerorod {
 
@@ -28,6 +29,8 @@ public:
     /// Adds items to the event, and sees to it that their rewards are not lost.
     void AddItems(int32_t count);
     bool NeedToGiveRewardsOnProgressAdvance(int32_t count) const;
+    /// Tells the log which stages of a calendar will pay nothing.
+    void ReportUnknownRewards(const QL::CascadeEventRootInfo& calendar) const;
 
     // Each says whether it has added any.
     bool TryAddRewardsAsPending(Progress from, Progress to);

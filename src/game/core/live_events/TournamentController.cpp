@@ -68,6 +68,8 @@ void TournamentController::TryRefreshConfig() {
     _config = config;
     _tournamentSystem->UpdateConfig(config->BotsSettingsInfo, names->BotNames);
     _eventSystem->UpdateConfig(config->CascadeEventEventRootInfo);
+    if (config->CascadeEventEventRootInfo)
+        _rewardsFlow->ReportUnknownRewards(*config->CascadeEventEventRootInfo);
 }
 
 void TournamentController::Reset() {

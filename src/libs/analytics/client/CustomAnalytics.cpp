@@ -14,7 +14,9 @@ namespace QL {
 class AnalyticsUpdateTrigger : public Engine::Component {
 public:
     void Init(CustomAnalytics& analytics) { _analytics = &analytics; }
-    void OnFrame() override { _analytics->Update(); }
+    void OnFrame() override {
+        if (_analytics) _analytics->Update();
+    }
 
 private:
     CustomAnalytics* _analytics = nullptr;
@@ -52,9 +54,9 @@ CustomAnalytics::CustomAnalytics(const CustomAnalyticsSettings& settings,
       _trigger(settings.Context->AddComponent<AnalyticsUpdateTrigger>()),
       _logger(CreateEventLogger(settings, _userIdTracker, _stateManager, *_trigger)),
       _eventScheduler(settings, _stateManager, _queue, *_logger) {
-    _trigger->Init(*this);
     if (settings.UseObsoleteIpResolver)
         _ipResolver.emplace(settings, std::bind_front(&CustomAnalytics::OnIpDetected, this));
+    _trigger->Init(*this);
 }
 
 CustomAnalytics::~CustomAnalytics() {

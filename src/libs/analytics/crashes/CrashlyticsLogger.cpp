@@ -34,8 +34,8 @@ CrashlyticsLogger::CrashlyticsLogger(std::optional<std::set<LogType>> traceFilte
       _maxCallsPerFrame(maxCallsPerFrame),
       _userIdKey(std::move(userIdKey)),
       _isInitialized(CrashlyticsPlugin::Instance().IsInitialized) {
-    EngineContext::Instance().AddUpdateCallback({this, &CrashlyticsLogger::ProcessOnMainThread});
     Init(enableLogging, std::move(onFirebaseAppInitFinished));
+    EngineContext::Instance().AddUpdateCallback({this, &CrashlyticsLogger::ProcessOnMainThread});
 }
 
 CrashlyticsLogger::~CrashlyticsLogger() {

@@ -25,11 +25,15 @@ public:
           _cdnOverride(std::move(cdnOverride)),
           _cdnConfigsIsActive(cdnConfigsIsActive) {}
 
+    /// Where a pack is looked for that is not at its usual link. Set before the first update.
+    std::function<std::string(const std::string& pack)> SecondPackLink;
+
     Engine::Promise<> DownloadConfigPack(std::shared_ptr<ConfigsPackProcessTask> task,
                                          bool isLastUpdateGood) override;
 
 private:
     Engine::Task<void> Download(std::shared_ptr<ConfigsPackProcessTask> task, bool isLastUpdateGood);
+    Engine::Promise<WebResponse> Ask(const std::string& link, bool isLastUpdateGood) const;
 
     const std::shared_ptr<const ConfigsSettings> _settings;
     const CdnRequest _cdnRequest;

@@ -10,6 +10,7 @@
 #include "ql/docs/XmlExtensions.h"
 #include "ql/docs/XmlUtils.h"
 #include "ql/log/Log.h"
+#include "ql/log/LogOnce.h"
 #include "runtime/Text.h"
 
 namespace QL {
@@ -26,9 +27,9 @@ ConfigsLoader::ConfigsLoader(VersionInfo version, EngineContext& engineContext,
       _engineContext(&engineContext),
       _settings(std::move(settings)),
       _packLoader(std::move(packLoader)) {
+    if (_settings->EnableConfigs) LoadState();
     engineContext.AddUpdateCallback({this, &ConfigsLoader::ProcessUpdate});
     engineContext.OnQuit.Subscribe(nullptr, {this, &ConfigsLoader::StopUpdate});
-    if (_settings->EnableConfigs) LoadState();
 }
 
 ConfigsLoader::~ConfigsLoader() {
@@ -91,6 +92,8 @@ ConfigsLoader::ConfigPtr ConfigsLoader::ReadSavedConfig(const ConfigClass& type,
     const ReadConfig read = file.Success() ? Read(type, variant, file.Document) : ReadConfig();
     if (read.IsLoaded) return _configsFromSave.Set(fileName, read.Config);
     _savedEntries.Remove(fileName);
+    if (const ConfigSetup* setup = _settings->RegisteredConfigs.Find(type.Name))
+        _downloadedPacks.Remove(setup->Pack);  // it has to come again
     XmlUtils::DeleteSavedXmlDocument(fileName);
     return nullptr;
 }
@@ -162,22 +165,21 @@ static ConfigsLoadingSummary Summarize(const ConfigsUpdate& update, bool success
 }
 
 /// One pack may be missing on purpose. When all are, somebody has mistaken the address or the folder.
-static void ReportEmptyServer(const ConfigsUpdate& update) {
+static void ReportMissingPacks(const ConfigsUpdate& update) {
     std::vector<std::string> missing;
     for (const auto& task : update.Tasks()) {
-        if (!task->IsEmbedded() || task->Url().empty()) return;
-        missing.push_back(task->Url());
+        if (task->IsEmbedded() && !task->Url().empty()) missing.push_back(task->Url());
     }
     if (missing.empty()) return;
-    Log::TraceErrorFormat(LogTag::Configs,
-                          "ConfigsLoader: the server has no configs for this game. Not found: {0}",
-                          Runtime::Join(", ", missing));
+    const bool isEmpty = missing.size() == update.Tasks().size();
+    LogErrorOnce(LogTag::Configs, "ConfigsLoader: the server has no configs for {0}. Not found: {1}",
+                 isEmpty ? "this game" : "some packs, which stay as they are", Runtime::Join(", ", missing));
 }
 
 void ConfigsLoader::ProcessUpdate() {
     if (!_update || !_update->Process()) return;
     const std::unique_ptr<ConfigsUpdate> update = std::move(_update);  // the next one may start in here
-    ReportEmptyServer(*update);
+    ReportMissingPacks(*update);
     _isLastUpdateGood = update->IsSuccess() && TakeNewConfigs(*update);
     if (_settings->EnableDetailedSummary)
         ConfigsLoadingSummary::Latest = Summarize(*update, _isLastUpdateGood);

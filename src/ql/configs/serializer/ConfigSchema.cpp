@@ -15,9 +15,10 @@ using Runtime::TypeInfo;
 
 namespace {
 
-constexpr const char* Number = "[+\\-]?[0-9][0-9,]*(\\.[0-9]*)?([eE][+\\-]?[0-9]+)?";
-constexpr const char* WholeNumber = "[+\\-]?[0-9][0-9,]*(\\.0*)?([eE]\\+?[0-9]+)?";
-constexpr const char* Span = "([0-9][0-9.,]*[dhms] ?)+";
+// Whether such a text is a value, its reader says. But a span of "90" would be read as nothing: only 0 may
+// lack its unit.
+constexpr const char* Number = "[+\\-0-9.,eE() ]+";
+constexpr const char* Span = "[0.]+|([+\\-0-9.,]+[dhms] ?)+";
 constexpr const char* Date = "[0-9]{4}-[0-9]{2}-[0-9]{2}( [0-9]{2}-[0-9]{2})?";
 
 std::string AnyCase(std::string_view name) {
@@ -40,10 +41,10 @@ std::string EnumPattern(const ValueForm& form) {
 /// Empty for values of any text.
 std::string Pattern(const ValueForm& form, const std::string& format) {
     static const std::map<const TypeInfo*, std::string> patterns = {
-        {&Runtime::TypeOf<int32_t>(), WholeNumber},
-        {&Runtime::TypeOf<uint32_t>(), WholeNumber},
-        {&Runtime::TypeOf<int64_t>(), WholeNumber},
-        {&Runtime::TypeOf<uint64_t>(), WholeNumber},
+        {&Runtime::TypeOf<int32_t>(), Number},
+        {&Runtime::TypeOf<uint32_t>(), Number},
+        {&Runtime::TypeOf<int64_t>(), Number},
+        {&Runtime::TypeOf<uint64_t>(), Number},
         {&Runtime::TypeOf<float>(), Number},
         {&Runtime::TypeOf<double>(), Number},
         {&Runtime::TypeOf<bool>(), AnyCase("true") + "|" + AnyCase("false")},

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/core/abtests/AbTestController.h"
 #include "game/core/analytics/sub_controllers/BaseAnalyticsSubController.h"
+#include "game/core/context/OrvantaContext.h"
 #include "game/events/SceneEvents.h"
 
 namespace Rerorod {
@@ -15,7 +15,7 @@ public:
         On<ConfigReloaded>([this](const ConfigReloaded& reload) {
             const std::string& name = reload.ConfigName;
             if (name != "AdsConfig") return;
-            const std::string variant = Game().AbTestController->TryReplaceConfigVariant(name, {});
+            const std::string variant = OrvantaContext::Instance().ConfigsLoader->ChooseVariant(name, {});
             Set(UserProperties::AdConfig, variant.empty() ? name : name + "_" + variant);
         });
     }

@@ -5,7 +5,6 @@
 #include "game/basics/ActiveBoosterInfo.h"
 #include "game/config/levels/GameLevelsConfig.h"
 #include "game/config/rewards/RewardItem.h"
-#include "game/core/abtests/AbTestController.h"
 #include "game/core/analytics/FirebaseAnalyticsWrapper.h"
 #include "game/core/analytics/records/EconomyRecords.h"
 #include "game/core/analytics/records/OfferRecords.h"
@@ -116,8 +115,8 @@ void ProgressAnalyticsSubController::UpdateThemeProperties() {
 std::string ProgressAnalyticsSubController::GetKitchenConfigName() const {
     const std::string name = "GameLevelsConfig";
     return name + "_" +
-           Game().AbTestController->TryReplaceConfigVariant(name,
-                                                            Game().LocaleController->CurrentLocaleCode());
+           OrvantaContext::Instance().ConfigsLoader->ChooseVariant(
+               name, Game().LocaleController->CurrentLocaleCode());
 }
 
 EventPrestigeInfo ProgressAnalyticsSubController::GetPrestigeInfo(

@@ -54,9 +54,9 @@ void LogButtonsException(const std::string& text) {
 class AuthenticationButtonsContainer::LoadingContext {
 public:
     explicit LoadingContext(AuthenticationButtonsContainer& container) : _container(&container) {
-        container._latestFlow = this;
         container.LoadingAnimationRoot->SetActive(true);
         container.CreateCancellationTokenSource();
+        container._latestFlow = this;
     }
     LoadingContext(const LoadingContext&) = delete;
     ~LoadingContext() {

@@ -8,12 +8,15 @@
 #include "game/basics/text/RomanNumber.h"
 #include "game/common_ui/ButtonWrapper.h"
 #include "game/common_ui/difficulty/DifficultyGradeViewsGroup.h"
+#include "game/core/context/OrvantaContext.h"
 #include "game/core/levels/BalanceController.h"
 #include "game/core/levels/PrestigeController.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/lives/EnergyController.h"
+#include "game/core/loading/LoadingService.h"
 #include "game/core/localization/LocaleTextDynamic.h"
 #include "game/core/state/GameState.h"
+#include "game/core/windows/SystemDialogs.h"
 #include "game/screens/boosters/BoosterLayout.h"
 #include "game/screens/level/PlayLevelFlowManager.h"
 #include "game/screens/level/PlayedLevel.h"
@@ -41,6 +44,15 @@ static bool HasLevelToPlay() {
            level.LevelIndex < state.BalanceController->GetLevelsCount(level.LevelType);
 }
 
+/// Whoever has won more levels than there are has not solved all, as long as others may come.
+static bool AreLevelsMissing() {
+    const GameState& state = GameState::Instance();
+    const LevelId level = state.ProgressController->CurrentLevelId();
+    const int32_t count = state.BalanceController->GetLevelsCount(level.LevelType);
+    return count == 0 ||
+           (level.LevelIndex > count && state.BalanceController->AreLevelsOutdated(level.LevelType));
+}
+
 void NextLevelButton::Init() {
     FlyingRewardTarget::Init();
     const ProgressController& progress = *GameState::Instance().ProgressController;
@@ -66,6 +78,9 @@ void NextLevelButton::OnPlayButton() {
     if (!windows) return;
     if (!GameState::Instance().EnergyController->CanStartLevel())
         windows->TryShowEnergyWindow();
+    else if (!HasLevelToPlay() && AreLevelsMissing())
+        SystemDialogs::ShowNoInternetConnectionErrorWindow(
+            [] { OrvantaContext::Instance().LoadingService->GoToStart(); });
     else if (!HasLevelToPlay())
         windows->TryShowEndOfContentWindow();
     else if (const auto flow = GameState::TryGetManager<PlayLevelFlowManager>())
