@@ -2,9 +2,12 @@
 
 #include "engine/input/PointerHandlers.h"
 #include "engine/ui/widgets/ClickAt.h"
+#include "game/core/boosters/BoostersController.h"
 #include "game/core/levels/ILevelSession.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/lives/EnergyController.h"
+#include "game/core/rewards/CurrencyController.h"
+#include "game/core/rewards/RewardsController.h"
 #include "game/core/windows/WindowManager.h"
 #include "game/screens/dialogs/ExitConfirmationWindow.h"
 #include "game/screens/level/tutorials/LevelTutorial.h"
@@ -60,4 +63,24 @@ void Wanderer::StepTowardsPuzzle(int tries) {
 int Wanderer::LevelsWon() {
     const Rerorod::ProgressController& progress = *State().ProgressController;
     return progress.FinishedRegularLevelsCount() + progress.TotalPrestigeLevels();
+}
+
+Wanderer::Amounts Wanderer::Owned() {
+    using namespace Rerorod;
+    Amounts amounts{{"Soft", State().CurrencyController->GetCurrencyValue(CurrencyType::Soft)}};
+    for (const BoosterType type : State().BoostersController->GetBoosterTypes())
+        amounts[Runtime::ToText(type)] = State().BoostersController->GetBoosterAmount(type);
+    return amounts;
+}
+
+Wanderer::Amounts Wanderer::OwnedOrEarned() {
+    using namespace Rerorod;
+    Amounts amounts = Owned();
+    for (const RewardsTrack track : {RewardsTrack::General, RewardsTrack::AllPurchases}) {
+        for (const RewardItemInfo& reward : State().RewardsController->GetAllPendingRewardInfos(track)) {
+            if (amounts.contains(reward.Name) && reward.Duration.IsZero())
+                amounts[reward.Name] += reward.Value;
+        }
+    }
+    return amounts;
 }

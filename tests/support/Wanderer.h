@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "runtime/Random.h"
 #include "support/Player.h"
 
@@ -16,6 +18,11 @@ public:
     /// Gets there from anywhere, and on the way takes what is offered. Ends the test when no way leads there.
     void FindPuzzle();
     static int LevelsWon();
+    /// Coins and boosters, by the names that rewards have for them.
+    using Amounts = std::map<std::string, int>;
+    static Amounts Owned();
+    /// With those that wait to be shown.
+    static Amounts OwnedOrEarned();
 
     Runtime::Random Dice;
 

@@ -80,6 +80,8 @@ TEST_CASE("Each rule names its reason") {
          }},
         {PlacementDisabledByGroupLevelLimit,
          [](Place&, Day& s) { s.DayInfo.PlacementGroupUses["g"].LastLevelId.LevelIndex = 1; }},
+        {None,  // before the round that runs now
+         [](Place&, Day& s) { s.DayInfo.PlacementGroupUses["g"].LastLevelId.LevelIndex = 199; }},
         {PlacementDisabledByGroupWatchLimit,
          [](Place&, Day& s) { s.DayInfo.PlacementGroupUses["g"].Count = 3; }},
     };

@@ -1,14 +1,10 @@
 #include <cstdlib>
-#include <map>
 
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Camera.h"
 #include "game/core/ads/AdvertisementController.h"
-#include "game/core/boosters/BoostersController.h"
 #include "game/core/lives/EnergyController.h"
-#include "game/core/rewards/CurrencyController.h"
-#include "game/core/rewards/RewardsController.h"
 #include "game/core/shop/PurchasesController.h"
 #include "game/core/shop/PurchasesState.h"
 #include "runtime/Text.h"
@@ -72,8 +68,6 @@ public:
     }
 
 private:
-    using Amounts = std::map<std::string, int>;
-
     static Progress ProgressFor(int seed) {
         constexpr int wins[] = {59, 0, 35, 199, 3, 16, 120};
         return Progress::AfterWins(wins[seed % 7]);
@@ -120,25 +114,6 @@ private:
         if (!isOnline) AllowError("ERROR WINDOW CALLED");  // "No connection"
         using enum Engine::NetworkReachability;
         Engine::Device::Shared().Reachability = [=] { return isOnline ? LocalNetwork : NotReachable; };
-    }
-
-    /// Coins and boosters, by the names that rewards have for them.
-    static Amounts Owned() {
-        Amounts amounts{{"Soft", State().CurrencyController->GetCurrencyValue(CurrencyType::Soft)}};
-        for (const BoosterType type : State().BoostersController->GetBoosterTypes())
-            amounts[Runtime::ToText(type)] = State().BoostersController->GetBoosterAmount(type);
-        return amounts;
-    }
-
-    static Amounts OwnedOrEarned() {
-        Amounts amounts = Owned();
-        for (const RewardsTrack track : {RewardsTrack::General, RewardsTrack::AllPurchases}) {
-            for (const RewardItemInfo& reward : State().RewardsController->GetAllPendingRewardInfos(track)) {
-                if (amounts.contains(reward.Name) && reward.Duration.IsZero())
-                    amounts[reward.Name] += reward.Value;
-            }
-        }
-        return amounts;
     }
 
     static void CheckAmounts() {

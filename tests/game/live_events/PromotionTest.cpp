@@ -3,6 +3,7 @@
 #include "engine/files/Resources.h"
 #include "engine/ui/Image.h"
 #include "game/core/live_events/CrossPromoController.h"
+#include "game/core/state/TimeController.h"
 #include "game/screens/live_events/promo/SponsorAdView.h"
 #include "game/screens/shop/icons/CrossPromoButton.h"
 #include "services/Services.h"
@@ -41,6 +42,24 @@ TEST_CASE("A promo outlasts restarts on its way from the button to the reward") 
     player.CollectReward();
     CHECK(player.Coins() == coins + 70);
     CHECK(!player.Sees("Promo/Picture"));
+}
+
+TEST_CASE("A promo lasts no longer because the clock has gone back") {
+    Contestant player(Progress::AfterWins(10),
+                      {.Arguments = {"--flag", "cross_promo=true"}, .Prepare = AdvertiseGarden});
+    player.WaitFor("Promo/Picture");
+    const auto now = [] { return Player::State().TimeController->InterpolatedTime(); };
+    const Runtime::DateTime past = now() - Contestant::FourYears();
+    SUBCASE("between two runs") {
+        player.Restart(past - now());
+    }
+    SUBCASE("in a running game") {
+        ServerClock::Get().UtcNow = [past] { return past; };
+        player.Wait(0.1);
+    }
+    const double daysLeft = (player.State().CrossPromoController->CurrentPromo().EndDate - now()).TotalDays();
+    CHECK(daysLeft > 1.9);
+    CHECK(daysLeft <= 2);
 }
 
 TEST_CASE("When two rewards wait, the button shows the game of each in its turn") {

@@ -1,6 +1,7 @@
 #include "engine/ui/widgets/ClickAt.h"
 #include "game/common_ui/ButtonWrapper.h"
 #include "game/core/ads/AdvertisementController.h"
+#include "game/core/levels/ProgressController.h"
 #include "game/core/rewards/RewardsController.h"
 #include "game/core/windows/WindowManager.h"
 #include "game/screens/boosters/BoosterManager.h"
@@ -216,6 +217,28 @@ TEST_CASE("a one-time offer for coins asks before it goes, and waits while the p
         WaitForQuiet(player);
         CHECK(Wallet() == CoinsOf("coins_1") - 150);
     }
+}
+
+TEST_CASE("an offer is back ten levels later, also when a prestige round begins between them") {
+    Player player(WithCoins(0, 195),
+                  WithSales(Sale("wind",
+                                 "hard_price='9' one_time_offer='true' group_id='comforts' "
+                                 "loop_levels='10' show_when='LevelLost'")));
+    const auto offers = [] { return Shop().GetAvailableToAutoOpenSales({SaleShowTrigger::LevelLost}); };
+    const auto win = [](int levels) {
+        ProgressController& progress = *Player::State().ProgressController;
+        for (int i = 0; i < levels; ++i)
+            progress.FinishLevel(progress.CurrentLevelId(), LevelFinishReason::LevelWon);
+    };
+    CHECK(offers() == Cards{"wind"});
+    OpenSale("wind");
+    player.WaitUntil([&] { return offers().empty(); }, "the offer");
+    win(5);
+    Player::State().ProgressController->StartPrestige();
+    win(4);
+    CHECK(offers().empty());
+    win(1);
+    CHECK(offers() == Cards{"wind"});
 }
 
 TEST_CASE("a shop that is closing leaves the next window's payment to that window") {

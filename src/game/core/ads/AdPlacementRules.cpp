@@ -131,7 +131,9 @@ AdSkippedReason AdPlacementRules::CheckGroup() const {
         return PlacementDisabledByGroupTimeLimit;
     const int32_t levelsSince =
         _game.ProgressController->CurrentLevelId().LevelIndex - uses->LastLevelId.LevelIndex;
-    if (group->LevelDelay != 0 && levelsSince <= group->LevelDelay) return PlacementDisabledByGroupLevelLimit;
+    // Each round counts its levels anew: a smaller index than the last one's lies in a later round.
+    if (group->LevelDelay != 0 && levelsSince >= 0 && levelsSince <= group->LevelDelay)
+        return PlacementDisabledByGroupLevelLimit;
     if (uses->Count >= group->GroupLimit) return PlacementDisabledByGroupWatchLimit;
     return None;
 }

@@ -17,9 +17,11 @@
 #include "libs/cross_promo/AppDetect.h"
 #include "libs/cross_promo/CrossPromoConfigSources.h"
 #include "libs/cross_promo/CrossPromoSystem.h"
+#include "libs/cross_promo/CrossPromoSystemState.h"
 #include "ql/configs/loader/IConfigsLoader.h"
 #include "ql/core/EventManager.h"
 #include "ql/core/PlatformDetector.h"
+#include "ql/json/ObjectJsonSerializer.h"
 #include "ql/log/Log.h"
 
 namespace Rerorod {
@@ -81,6 +83,20 @@ void CrossPromoController::Reset() {
     if (_system) _system->Destroy();
     QL::EventManager::Unsubscribe<OnNeededSoft>({this, &CrossPromoController::OnSoftNeeded});
     QL::EventManager::Unsubscribe<PurchaseStateUpdated>({this, &CrossPromoController::OnPurchase});
+}
+
+void CrossPromoController::OnClockSetBack(Runtime::TimeSpan by) {
+    StateController::OnClockSetBack(by);
+    std::optional<std::string>& text = _state->CrossPromoSystemState;
+    if (!text) return;
+    const QL::ObjectJsonSerializer json;
+    auto promos = json.ToObject<QL::CrossPromoSystemState>(*text);
+    Runtime::DateTime end = promos.CurrentPromoTimeEnd(), next = promos.NextPromoTimeStart();
+    BaseState::MoveBack(end, by);
+    BaseState::MoveBack(next, by);
+    promos.SetTimes(end, next);
+    text = json.ToJson(promos);
+    if (_system) _system->LoadGlobalState(*text);
 }
 
 void CrossPromoController::TryStartPromo() {

@@ -67,6 +67,7 @@ public:
     void PostLoad() override;
     void TryRefreshConfig() override;
     void Reset() override;
+    void OnClockSetBack(Runtime::TimeSpan by) override;
 
 private:
     void CreateSystem();

@@ -68,6 +68,10 @@ void PrestigeLeaderboardController::Reset() {
     _tournamentSystem->Reset();
 }
 
+void PrestigeLeaderboardController::OnClockSetBack(Runtime::TimeSpan by) {
+    BaseState::MoveBack(_state->LastAutoOpenTime, by);
+}
+
 // From start to end
 
 void PrestigeLeaderboardController::TryStartNewEvent() {

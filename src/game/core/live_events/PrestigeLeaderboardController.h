@@ -83,6 +83,8 @@ public:
     void TryRefreshConfig() override;
     void Reset() override;
     void Update() override { CheckTime(); }
+    /// An event keeps the dates of its calendar.
+    void OnClockSetBack(Runtime::TimeSpan by) override;
 
 private:
     std::string CurrentEventId() const;

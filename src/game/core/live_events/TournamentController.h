@@ -116,6 +116,8 @@ public:
     void TryRefreshConfig() override;
     void Reset() override;
     void Update() override { CheckTime(); }
+    /// An event keeps the dates of its calendar.
+    void OnClockSetBack(Runtime::TimeSpan) override {}
 
 private:
     bool AllowResetState(QL::CascadeEventFinishReason reason) const;

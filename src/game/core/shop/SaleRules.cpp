@@ -202,7 +202,7 @@ bool SaleRules::AreLoopTimeoutConditionsOk(const PurchaseInfo& sale) const {
 
 bool SaleRules::AreLoopLevelConditionsOk(const PurchaseInfo& sale) const {
     const int32_t end = _sales.State().SaleEndLevel.Get(SalesSubController::GetGroup(sale), -100'000);
-    return Outside::FinishedCurrentTypeLevelsCount() - end >= sale.LoopLevels;
+    return Outside::CompletedLinearLevelsCount() - end >= sale.LoopLevels;
 }
 
 bool SaleRules::IsBuyCountLimiterOk(const PurchaseInfo& sale) const {

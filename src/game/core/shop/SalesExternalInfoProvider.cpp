@@ -51,10 +51,6 @@ int32_t Outside::CompletedPrestigeLevelsCount() {
     return GameState::Instance().ProgressController->FinishedPrestigeLevelsCount();
 }
 
-int32_t Outside::FinishedCurrentTypeLevelsCount() {
-    return GameState::Instance().ProgressController->FinishedCurrentTypeLevelsCount();
-}
-
 int32_t Outside::RewardVideoWatchCount() {
     return Ads().GetAdWatchCount(AdType::RewardedVideo);
 }

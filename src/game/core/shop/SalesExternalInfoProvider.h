@@ -17,9 +17,9 @@ struct SalesExternalInfoProvider {
     static Runtime::DateTime PrevSessionStartTime();
 
     static int32_t CurrencyBalance();
+    /// Of regular play and of all prestige rounds.
     static int32_t CompletedLinearLevelsCount();
     static int32_t CompletedPrestigeLevelsCount();
-    static int32_t FinishedCurrentTypeLevelsCount();
 
     static int32_t RewardVideoWatchCount();
     static int32_t LevelsSinceLastRewardVideo();

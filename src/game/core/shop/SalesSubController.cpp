@@ -312,7 +312,7 @@ void SalesSubController::RegisterSaleEndTime(const std::string& name) {
 
 void SalesSubController::RegisterSaleEndLevel(const std::string& name) {
     if (const Sale sale = GetSaleToRegister(name))
-        _state->SaleEndLevel.Set(GetGroup(*sale), Outside::FinishedCurrentTypeLevelsCount());
+        _state->SaleEndLevel.Set(GetGroup(*sale), Outside::CompletedLinearLevelsCount());
 }
 
 // Showing

@@ -1,6 +1,9 @@
 #include "game/core/state/BaseState.h"
 
+#include <algorithm>
+
 #include "ql/json/JsonNotes.h"
+#include "runtime/DateTime.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -11,6 +14,30 @@ DESCRIBE(BaseState, "Rerorod.Core.Controller.State.BaseState") {
 
 bool BaseState::ShouldSerialize() const {
     return typeid(*this) != typeid(BaseState);
+}
+
+void BaseState::MoveBack(Runtime::DateTime& time, Runtime::TimeSpan by) {
+    time.Ticks = std::max<int64_t>(time.Ticks - by.Ticks, 0);
+}
+
+static void MoveAllBack(const Runtime::TypeInfo& type, void* value, Runtime::TimeSpan by) {
+    using enum Runtime::TypeKind;
+    if (*type.Id == typeid(Runtime::DateTime)) {
+        BaseState::MoveBack(*static_cast<Runtime::DateTime*>(value), by);
+    } else if (type.Kind == Class) {
+        for (const Runtime::MemberInfo* member : type.AllMembers()) {
+            if (void* address = member->Address(value)) MoveAllBack(member->Type(), address, by);
+        }
+    } else if (type.Kind == List || type.Kind == Map) {
+        type.Collection.Visit(
+            value, [&](const void*, void* item) { MoveAllBack(type.Collection.Item(), item, by); });
+    } else if (type.Kind == Optional) {
+        if (void* item = type.Holder.Get(value)) MoveAllBack(type.Holder.Item(), item, by);
+    }
+}
+
+void BaseState::MoveTimesBack(Runtime::TimeSpan by) {
+    MoveAllBack(Runtime::TypeOfObject(*this), this, by);
 }
 
 }  // namespace Rerorod

@@ -2,6 +2,11 @@
 
 #include <cstdint>
 
+namespace Runtime {
+class DateTime;
+class TimeSpan;
+}  // namespace Runtime
+
 namespace Rerorod {
 
 /// The base of every record that a state controller keeps in a save file. As itself it stands for "nothing to
@@ -20,6 +25,11 @@ public:
     virtual void PreSave() {}
     /// After all controllers have their records.
     virtual void PostLoad() {}
+
+    /// Puts all moments that the record holds, however deep, so much earlier.
+    void MoveTimesBack(Runtime::TimeSpan by);
+    /// One that is not set stays so.
+    static void MoveBack(Runtime::DateTime& time, Runtime::TimeSpan by);
 
 private:
     int32_t _cfgVer = 0;

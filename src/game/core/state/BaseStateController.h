@@ -4,6 +4,8 @@
 #include <memory>
 #include <string>
 
+#include "runtime/DateTime.h"
+
 namespace Rerorod {
 
 class BaseState;
@@ -39,6 +41,9 @@ public:
     virtual int32_t GetStateFormatVersion(bool /*localState*/) const { return 0; }
     virtual bool HasSerializableState(bool /*local*/) const { return false; }
 
+    /// The game's clock has gone back by so much, perhaps while the game was closed: then this comes before
+    /// PostLoad. Whatever takes time must have no more left than before.
+    virtual void OnClockSetBack(Runtime::TimeSpan /*by*/) {}
     /// Configs were refreshed.
     virtual void TryRefreshConfig() {}
     /// Every frame.

@@ -148,6 +148,10 @@ void GameState::OnAppQuit() {
     RunAndSave(true, [&] { ForEach([](BaseStateController& controller) { controller.OnAppQuit(); }); });
 }
 
+void GameState::OnClockSetBack(Runtime::TimeSpan by) {
+    ForEachGuarded([&](BaseStateController& controller) { controller.OnClockSetBack(by); });
+}
+
 void GameState::TryRefreshConfigs() {
     ForEach([](BaseStateController& controller) { controller.TryRefreshConfig(); });
 }

@@ -13,6 +13,10 @@ template <class T>
 class Task;
 }  // namespace Engine
 
+namespace Runtime {
+class TimeSpan;
+}
+
 namespace Rerorod {
 
 class AbTestConfigSelectionController;
@@ -125,6 +129,7 @@ public:
     void OnAppFocus(bool inFocus);
     void OnAppPause(bool isPaused);
     void OnAppQuit();
+    void OnClockSetBack(Runtime::TimeSpan by);
     void TryRefreshConfigs();
 
     /// Writes both files now, or, unless forced, when the last time was SaveInterval ago; until then the

@@ -24,6 +24,12 @@ public:
     int32_t GetStateFormatVersion(bool localState) const override { return Record(localState).CfgVer(); }
     bool HasSerializableState(bool local) const override { return Record(local).ShouldSerialize(); }
 
+    /// All moments in the records move along with the clock.
+    void OnClockSetBack(Runtime::TimeSpan by) override {
+        _state->MoveTimesBack(by);
+        _localState->MoveTimesBack(by);
+    }
+
     void Reset() override {
         Use(_state, nullptr);
         Use(_localState, nullptr);

@@ -57,6 +57,7 @@ void TimeController::PostLoad() {
     // Before the first login there is no time that could be shifted.
     const bool isFirst = _state->LastTime == Runtime::DateTime();
     _state->LastLoginTime = _state->LastTime + TimeSpan(0, 0, 0, isFirst ? 0 : TimeCheatOffsetInSeconds());
+    _lastInterpolatedTime = _state->LastLoginTime;
     StartFrom(Clock::Get().UtcNow);
     _isRunning = true;
     Update();
@@ -77,8 +78,10 @@ void TimeController::Update() {
 }
 
 void TimeController::UpdateTimes() {
+    const Runtime::DateTime previous = _lastInterpolatedTime;
     if (_isRunning) _lastInterpolatedTime = _state->LastTime + TimeSpan(0, 0, 0, TimeCheatOffsetInSeconds());
     _timeZoneTime = _lastInterpolatedTime + TimeSpan(0, TimeZoneHoursOffset(), 0, 0);
+    if (_lastInterpolatedTime < previous) Owner.OnClockSetBack(previous - _lastInterpolatedTime);
 }
 
 void TimeController::Reset() {

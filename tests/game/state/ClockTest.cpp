@@ -1,0 +1,107 @@
+#include "TestGame.h"
+#include "game/core/state/GameStateSerializer.h"
+#include "game/core/state/StateData.h"
+#include "game/core/state/TimeController.h"
+#include "game/events/AdEvents.h"
+#include "ql/core/EventManager.h"
+#include "ql/json/JsonValue.h"
+#include "support/Player.h"
+#include "support/TimesLeft.h"
+
+using Runtime::DateTime;
+using Runtime::TimeSpan;
+
+namespace {
+
+constexpr int DaysAhead = 3 * 365;
+
+/// The paths of all members whose text begins so.
+void FindTexts(const QL::JsonValue& value, const std::string& path, std::string_view beginning,
+               std::vector<std::string>& found) {
+    if (value.AsStr() && value.AsStr()->starts_with(beginning)) found.push_back(path);
+    if (!value.AsDict()) return;
+    for (const auto& [name, member] : *value.AsDict()) FindTexts(member, path + "/" + name, beginning, found);
+}
+
+}  // namespace
+
+TEST_CASE("A life that was lost while the date was years ahead comes back in half an hour") {
+    Player player(Progress::AfterWins(3),
+                  {.Date = DateTime(2029, 12, 1, 12, 0, 0, 0, Runtime::DateTimeKind::Utc)});
+    player.Tap("Level 4");
+    player.TypeWrongLetters(3);
+    player.Tap("Give up");
+    player.WaitForScene("Start");
+    player.WaitFor("29:");
+    player.Restart(TimeSpan::FromDays(-DaysAhead));
+    player.WaitFor("29:");
+    player.LetPass(TimeSpan::FromMinutes(30));
+    player.WaitFor("Full");
+}
+
+TEST_CASE("After the clock has gone back, whatever takes time has as much left as at the last save") {
+    Player player(Progress::AfterWins(60));
+    const GameState& state = Player::State();
+    state.EnergyController->AddEndlessEnergy(TimeSpan::FromMinutes(15));
+    state.EnergyController->DecreaseEnergyAmount(3);
+    state.EnergyController->StartDelivery();
+    state.BoostersController->AddEndlessBooster(BoosterType::BookWorm, TimeSpan::FromHours(1), true);
+    state.AdvertisementController->AddNoAdsTime(QL::TimeDelta::FromHours(72));
+    state.PurchasesController->RegisterDoublePurchasePeriodStart();
+    QL::EventManager::Fire(AdvertisementWatched{"energy_refill", AdType::RewardedVideo});
+    player.Wait(1);
+    const auto before = TimesLeft();
+    CHECK(before.size() == 10);
+
+    TimeSpan back;
+    SUBCASE("five minutes") {
+        back = TimeSpan::FromMinutes(5);
+    }
+    SUBCASE("ten hours") {
+        back = TimeSpan::FromHours(10);
+    }
+    SUBCASE("years") {
+        back = TimeSpan::FromDays(DaysAhead);
+    }
+    player.Restart(-back);
+    const auto after = TimesLeft();
+    for (const auto& [name, minutes] : before) {
+        CAPTURE(name);
+        REQUIRE(after.contains(name));
+        CHECK(after.at(name) <= minutes);
+        CHECK(after.at(name) > minutes - 1);
+    }
+}
+
+TEST_CASE_FIXTURE(TestGame, "A clock that goes back in the running game takes the timers along") {
+    Engine::Device::Shared().Profile.IsProduction = false;
+    EnergyController& lives = *State().EnergyController;
+    lives.DecreaseEnergyAmount(1);
+    lives.StartDelivery();
+    SUBCASE("a server knows better") {
+        ServerClock::Get().UtcNow = [] { return DateTime(2020, 1, 1); };
+    }
+    SUBCASE("a tester returns from the future") {
+        State().TimeController->AddDays(-DaysAhead);
+    }
+    State().Update();
+    CHECK(lives.GetDeliveryTimeDelta() == lives.DeliveryTime());
+}
+
+// Whoever adds a moment to a record need not think of the clock.
+TEST_CASE_FIXTURE(TestGame,
+                  "All moments of a save go back with the clock, but for those of the live events") {
+    World.Clock.UtcNow = DateTime(2029, 12, 1);
+    State().Reload();
+    const std::string save = Runtime::ReplaceAll(State().GetStateString(), "0001-01-01T", "2029-12-01T");
+    World.Clock.UtcNow = DateTime(2026, 12, 1);
+    REQUIRE(State().ReplaceSave(*GameStateSerializer::CreateStateFromJson(State(), save, false)));
+    std::vector<std::string> stayed;
+    FindTexts(QL::JsonValue::Parse(State().GetStateString()), "", "2029", stayed);
+    CHECK(Runtime::Join("\n", stayed) == R"(/states/time/LastLoginTime
+/states/prestige_leaderboard/StartEventTime
+/states/prestige_leaderboard/TournamentState/LastPlayingTime
+/states/prestige_leaderboard/LastPlayingTime
+/states/tournament/StartEventTime
+/states/tournament/TournamentState/LastPlayingTime)");
+}
