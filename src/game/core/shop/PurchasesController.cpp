@@ -279,7 +279,10 @@ bool PurchasesController::TryStartPurchase(const std::string& purchaseName) {
 
     const PurchaseStart start =
         _iapController->StartPurchase(fullProductId, purchaseName, SimulatePurchaseFail());
-    if (start.IsStarted) return true;
+    if (start.IsStarted) {
+        _saleBeingPaid = SalesSubController->HoldBack(purchaseName);
+        return true;
+    }
     _state->PendingPurchases.pop_back();
     Owner.Save(true);
     ReportPurchaseFault<PurchaseStartFailedInternallyException>(Runtime::Format(
@@ -355,7 +358,6 @@ void PurchasesController::Grant(const Purchase& product, const std::string& tran
     if (granted.size() > GrantedTransactionsKept) granted.erase(granted.begin());
 
     SalesSubController->OnPurchasedSale(product->Name);
-    _state->PendingFreePurchases.Remove(product->Name);  // the player chose to pay instead
     if (const RewardPackInfo* pack = GetRewardPackForPurchase(product)) {
         Owner.RewardsController->AddPendingRewards(pack->Rewards, "iap", RewardsTrack::AllPurchases);
         if (IsDoubleFirstPurchaseActive())

@@ -180,6 +180,7 @@ private:
     bool _isInLevel = false;
     bool _wasSalesSessionResetInfoCalled = false;
 
+    std::shared_ptr<const std::string> _saleBeingPaid;  // holds its end back
     std::shared_ptr<IIapController> _iapController;
     Engine::CancellationSource _readyWait;
     QL::IntervalAsyncUpdater _checkCurrencyCodeUpdater;
