@@ -30,6 +30,8 @@ class GameState;
 class IIapController;
 class PurchasesConfig;
 class SalesSubController;
+class YooMoneyIapController;
+enum class RewardItemType : int32_t;
 struct CountryPurchaseConversionConfig;
 struct LevelFinished;
 struct LevelStarted;
@@ -94,6 +96,8 @@ public:
     bool ProcessIapPurchase(const UpdatedPurchaseState& result);
     /// What a payment buys, though the configs may call it otherwise by now. Null while they do not tell.
     Purchase FindPaidPurchase(const QL::Store::TransactionData& transaction) const;
+    /// It has been paid for, or waits for an approval, and has not reached the player.
+    bool IsOnItsWay(RewardItemType type) const;
     /// Records a payment that no store has seen, and gives nothing for it. The caller saves.
     void AddFakePurchase(const std::string& productId, const std::string& productName, float price);
     bool IsPayer() const;
@@ -156,6 +160,9 @@ private:
     Runtime::DateTime Now() const;
 
     void InitIapController();
+    void DeInitIapController();
+    void AskAfterPagePayments();
+    std::shared_ptr<YooMoneyIapController> MakePaymentPage();
     void TryRestartIap();
     Engine::Task<> WaitIapControllerReady();
     bool CanUseYooMoney() const;
@@ -164,8 +171,10 @@ private:
     /// From whichever country the product was paid.
     Purchase FindPurchaseByProductId(const std::string& productId) const;
     void RemoveExpiredPendingPurchases();
-    void Grant(const Purchase& product, const std::string& transactionId);
-    void RecordPayment(const std::string& purchaseName, const std::string& productId, float price);
+    /// What holds for a payment that begins now.
+    PendingPurchaseInfo TermsOf(const PurchaseInfo& product) const;
+    void Grant(const PurchaseInfo& product, const std::string& transactionId, PendingPurchaseInfo terms);
+    void RecordPayment(PaymentInfo payment);
     void UpdateAnalyticsProps() const;
 
     void ProcessPendingFreePurchases();
@@ -182,6 +191,8 @@ private:
 
     std::shared_ptr<const std::string> _saleBeingPaid;  // holds its end back
     std::shared_ptr<IIapController> _iapController;
+    /// While the store sells, what is open on the payment page is asked after all the same. May be null.
+    std::shared_ptr<YooMoneyIapController> _openPaymentPage;
     Engine::CancellationSource _readyWait;
     QL::IntervalAsyncUpdater _checkCurrencyCodeUpdater;
 };
