@@ -30,6 +30,7 @@
 #include "game/core/state/TimeController.h"
 #include "game/events/LevelEvents.h"
 #include "game/events/ServiceEvents.h"
+#include "libs/auth/BrainCloudAuthService.h"
 #include "libs/store/TransactionData.h"
 #include "ql/core/EngineContext.h"
 #include "ql/core/EventManager.h"
@@ -43,7 +44,7 @@
 namespace Rerorod {
 
 // The controller's life, and money. What can be bought stands in PurchasesCatalogue.cpp, offers that cost no
-// money in PurchasesOffers.cpp.
+// money in PurchasesOffers.cpp, what becomes of payments when the save is another in PurchasesOfSaves.cpp.
 
 namespace {
 
@@ -337,6 +338,8 @@ PurchasesController::Purchase PurchasesController::FindPaidPurchase(
 }
 
 bool PurchasesController::ProcessIapPurchase(const UpdatedPurchaseState& result) {
+    // The player has signed out. The payment stays open for the save that begins next.
+    if (result.IsSuccess && QL::BrainCloudAuthService::NeedResetState()) return false;
     const QL::Store::TransactionData& transaction = result.TransactionData;
     const auto pending = FindPending(_state->PendingPurchases, transaction);
     const bool wasPending = pending != _state->PendingPurchases.end();

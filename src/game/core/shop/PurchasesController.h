@@ -35,9 +35,11 @@ enum class RewardItemType : int32_t;
 struct CountryPurchaseConversionConfig;
 struct LevelFinished;
 struct LevelStarted;
+struct PendingReward;
 struct PurchaseInfo;
 struct PurchaseViewInfo;
 struct RewardPackInfo;
+struct StateData;
 struct UpdatedPurchaseState;
 
 /// Everything that the player buys: the catalogue, payments, offers for coins, videos or nothing, and the
@@ -102,6 +104,13 @@ public:
     void AddFakePurchase(const std::string& productId, const std::string& productName, float price);
     bool IsPayer() const;
     float TotalMoneySpent() const;
+
+    // One save takes another's place. What was paid for in the one that goes comes along, unless the other
+    // has it too: open payments stay open, and what was delivered is given once more.
+    StateData WithPayments(const StateData& winner) const;
+    void AddPaymentsOf(const StateData& loser);
+    /// For a player who begins anew.
+    StateData OpenPayments() const;
 
     // The channel
     std::string CurrentIapControllerName() const;
@@ -175,6 +184,9 @@ private:
     PendingPurchaseInfo TermsOf(const PurchaseInfo& product) const;
     void Grant(const PurchaseInfo& product, const std::string& transactionId, PendingPurchaseInfo terms);
     void RecordPayment(PaymentInfo payment);
+    std::vector<RewardItemInfo> RewardsOf(const PaymentInfo& payment) const;
+    void CarryPayments(const PurchasesControllerState& from, PurchasesControllerState& to,
+                       std::vector<PendingReward>& goods) const;
     void UpdateAnalyticsProps() const;
 
     void ProcessPendingFreePurchases();
