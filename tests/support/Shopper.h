@@ -11,6 +11,7 @@
 #include "game/core/shop/PurchasesController.h"
 #include "game/core/shop/SalesSubController.h"
 #include "game/events/ServiceEvents.h"
+#include "game/screens/rewards/RewardWindow.h"
 #include "ql/core/EventManager.h"
 #include "services/Services.h"
 #include "services/store/StoreStandIn.h"
@@ -48,6 +49,12 @@ inline Progress WithCoins(int32_t coins, int wins = 3) {
     return Progress::AfterWins(wins).With([coins](GameState& state) {
         state.CurrencyController->SetCurrency(CurrencyType::Soft, coins, "test");
     });
+}
+
+inline void CollectRewards(Player& player) {
+    player.WaitFor<RewardWindow>();
+    player.Tap("RewardWindow/Collect");
+    player.WaitUntil([&] { return !player.Find<RewardWindow>(); }, "the end of the rewards");
 }
 
 /// A sale with the pictures of one that ships.

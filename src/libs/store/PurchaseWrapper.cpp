@@ -131,12 +131,16 @@ bool PurchaseWrapper::TryStartBuyProduct(const std::string& purchaseName,
 /// A payment that comes through after all is reported like one of an earlier run.
 Engine::Task<> PurchaseWrapper::GiveUpOnSilence(PurchaseWrapper* wrapper,
                                                 Engine::CancellationToken answered) {
+    bool mayBePaid = false;
     for (double silence = 0; silence < Patience;) {
         const bool isOpen = co_await Engine::RealSeconds(1, answered);
         if (!isOpen) co_return;
-        silence = TheStore().IsWaitingForPlayer() ? 0 : silence + 1;
+        const bool isSheetOpen = TheStore().IsWaitingForPlayer();
+        mayBePaid |= isSheetOpen;
+        silence = isSheetOpen ? 0 : silence + 1;
     }
     const auto alive = wrapper->shared_from_this();
+    if (mayBePaid) co_return alive->OnPurchaseDeferred(std::string(alive->_awaitedProductId));
     alive->OnPurchaseFailed({alive->_awaitedProductId, PurchaseFailureReason::PurchasingUnavailable, "",
                              "The store does not answer"});
 }

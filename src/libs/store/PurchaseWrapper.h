@@ -26,7 +26,8 @@ enum class IapServiceState : int32_t { NotReady, Initializing, Ready, FetchingAd
 class PurchaseWrapper : public Services::IStoreListener,
                         public std::enable_shared_from_this<PurchaseWrapper> {
 public:
-    /// Seconds after which a store that neither answers nor shows anything counts as unavailable.
+    /// Seconds after which a store that neither answers nor shows anything counts as unavailable, or, when it
+    /// has shown its sheet, the payment as deferred.
     static constexpr double Patience = 30;
 
     /// Of every payment that was completed, failed, cancelled or deferred.

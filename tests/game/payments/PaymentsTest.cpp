@@ -1,67 +1,15 @@
-#include <thread>
-
-#include "PaymentServer.h"
+#include "Buyer.h"
 #include "engine/files/Files.h"
 #include "engine/ui/Image.h"
-#include "game/basics/Configs.h"
 #include "game/core/environment/GeoInformationController.h"
 #include "game/core/shop/SaleEvents.h"
 #include "game/core/state/TimeController.h"
 #include "game/screens/shop/buttons/YooMoneyLabel.h"
 #include "services/attribution/AttributionStandIn.h"
 #include "support/AnalyticsRecorder.h"
-#include "support/Shopper.h"
 #include "support/SmallDisk.h"
 
-namespace {
-
 using Reason = PurchaseFailReason;
-
-/// A player without coins who buys whatever is offered.
-class Buyer : public Player {
-public:
-    explicit Buyer(PaymentServer* server = nullptr, const std::string& currency = "RUB",
-                   const std::function<void()>& editConfigs = {})
-        : Player(WithCoins(0),
-                 {.Arguments = {"--flag", server ? "yoo_money=true" : "yoo_money=false"}, .Prepare = [=] {
-                      if (editConfigs) editConfigs();
-                      TestStore().Choice = true;
-                      if (!server) return;
-                      TestStore().Currency = currency;
-                      ConfigSettings& settings = Configs::Current();
-                      settings.YooMoneyApiUrl = server->Url();
-                      settings.YooMoneyShopId = "7";
-                      settings.YooMoneyApiKey = "secret";
-                      settings.YooMoneyCallbackUrl = "https://game.example/back";
-                  }}) {
-        Wait(0.2);
-    }
-
-    /// Gives a server the real time that it needs.
-    void Linger(double seconds, const std::function<bool()>& isOver = {}) {
-        for (double waited = 0; waited < seconds && !(isOver && isOver()); waited += 0.5) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(3));
-            LetPass(Runtime::TimeSpan::FromSeconds(0.5));
-        }
-    }
-    void Await(const std::function<bool()>& condition) {
-        Linger(600, condition);
-        REQUIRE(condition());
-    }
-    void OpenPaymentPage() {
-        const size_t before = Pages().size();
-        Await([] { return Shop().IsYooMoneyActive() && !Shop().GetIsoCurrencyCode().empty(); });
-        REQUIRE(Shop().TryStartPurchase("coins_1"));
-        Await([&] { return Pages().size() > before; });
-    }
-    static const std::vector<std::string>& Pages() { return Engine::Device::Shared().OpenedUrls; }
-};
-
-PurchasesControllerState& Saved() {
-    return dynamic_cast<PurchasesControllerState&>(*Shop().Save());
-}
-
-}  // namespace
 
 TEST_CASE("what is paid in the store is granted once, at whichever frame the game is killed") {
     struct Step {
@@ -337,7 +285,7 @@ TEST_CASE("only a store that counts in roubles gives way to the payment page") {
     player.Wait(0.5);
     CHECK(AllCoins() == CoinsOf("coins_2"));
 
-    // A channel that was replaced asks no more.
+    // What is open on the page when the store is back is asked after all the same, and given once.
     player.OpenPaymentPage();
     CHECK(server.Payments().at(0).Request ==
           R"({"amount":{"value":99.00,"currency":"RUB"},"confirmation":{"type":"redirect",)"
@@ -351,7 +299,8 @@ TEST_CASE("only a store that counts in roubles gives way to the payment page") {
     REQUIRE(!Shop().IsYooMoneyActive());
     server.SetStatus("succeeded");
     player.Linger(11);
-    CHECK(Saved().YooMoneyPendingTransactions.Count() == 1);
+    CHECK(Saved().YooMoneyPendingTransactions.IsEmpty());
+    CHECK(AllCoins() == CoinsOf("coins_1") + CoinsOf("coins_2"));
 }
 
 TEST_CASE("a player who is back from the payment page without having paid") {

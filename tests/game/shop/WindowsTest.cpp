@@ -32,12 +32,6 @@ ShopMainWindow& OpenShop(Player& player) {
     return player.WaitFor<ShopMainWindow>();
 }
 
-void CollectRewards(Player& player) {
-    player.WaitFor<RewardWindow>();
-    player.Tap("RewardWindow/Collect");
-    player.WaitUntil([&] { return !player.Find<RewardWindow>(); }, "the end of the rewards");
-}
-
 void OpenSale(const std::string& name) {
     GameState::TryGetManager<PurchaseManager>()->TryShowSaleWindow(name);
 }
@@ -153,12 +147,19 @@ TEST_CASE("all sales that ship appear: by themselves, as icons, and in the shop"
 }
 
 TEST_CASE("a sale that was paid for does not come once more as its own gift") {
-    Player player(
-        WithCoins(0),
-        WithSales(Sale("both", "product_id='starter' iap_price='1' has_free_option='true' duration='1d'")));
+    std::string price, button;
+    SUBCASE("with money") {
+        price = "product_id='starter' iap_price='1'";
+        button = "Buttons/Buy";
+    }
+    SUBCASE("with coins") {
+        price = "hard_price='100'";
+        button = "Buttons/Pay";
+    }
+    Player player(WithCoins(100), WithSales(Sale("both", price + " has_free_option='true' duration='1d'")));
     TestStore().Choice = true;
     player.Tap("Offers/Sale1");
-    player.Tap("Buttons/Buy");
+    player.Tap(button);
     CollectRewards(player);
     const int coins = Wallet();
     player.Restart();
@@ -192,6 +193,35 @@ TEST_CASE("a sale that ends before the player's eyes offers no more videos") {
     player.WaitUntil([&] { return !Engine::CanClickAt(button); }, "the button to be switched off");
     player.Tap("SaleWindow/Close");
     WaitForQuiet(player);
+}
+
+TEST_CASE("a sale whose time ends while the player pays for it lasts until then") {
+    const auto sale = [](const char* price) {
+        return WithSales(Sale("last", std::string(price) + " duration='1h' buy_count='1' loop_timeout='1d'"));
+    };
+    SUBCASE("with its last video") {
+        Player player(WithCoins(0), sale("ad_price='1'"));
+        player.Tap("Offers/Sale1");
+        player.Tap("Buttons/Watch");
+        player.WaitFor("AdPage/Clock");
+        player.LetPass(Runtime::TimeSpan::FromHours(2));
+        CollectRewards(player);
+        CHECK(Wallet() == CoinsOf("coins_1"));
+        WaitForQuiet(player);
+        CHECK(Shop().VisibleRegularSales().empty());
+    }
+    SUBCASE("with money") {
+        Player player(WithCoins(0), sale("product_id='starter' iap_price='1'"));
+        player.Tap("Offers/Sale1");
+        player.Tap("Buttons/Buy");
+        player.WaitFor("Test store: nothing is charged");
+        player.LetPass(Runtime::TimeSpan::FromHours(2));
+        CHECK(Shop().VisibleRegularSales().size() == 1);
+        player.Tap("Cancel");
+        player.Tap("OK");
+        player.LetPass(Runtime::TimeSpan::FromMinutes(2));
+        CHECK(Shop().VisibleRegularSales().empty());
+    }
 }
 
 TEST_CASE("a one-time offer for coins asks before it goes, and waits while the player buys them") {

@@ -10,10 +10,12 @@
 #include "game/basics/enums/LevelFinishReason.h"
 #include "game/config/account/LoginInfos.h"
 #include "game/core/account/CloudControllerState.h"
+#include "game/core/account/login/CloudSave.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/shop/PurchasesController.h"
 #include "game/core/state/DefsController.h"
 #include "game/core/state/GameState.h"
+#include "game/core/state/StateData.h"
 #include "game/events/LevelEvents.h"
 #include "game/events/ServiceEvents.h"
 #include "libs/auth/BrainCloudAuthService.h"
@@ -26,6 +28,13 @@ using QL::BrainCloudAuthService;
 
 static bool IsBetterSaveWaiting() {
     return BrainCloudAuthService::StateDataToReplace().Contains(BrainCloudAuthService::MainEntityType);
+}
+
+static auto SendSave(const std::string& save, int32_t entityVersion, Engine::CancellationToken token) {
+    // The cloud takes no key that begins with "$".
+    return BrainCloudAuthService::UploadState(BrainCloudAuthService::MainEntityType,
+                                              Runtime::ReplaceAll(save, R"("$type")", R"("__type")"),
+                                              entityVersion, std::move(token));
 }
 
 CloudController::CloudController(GameState& owner) : StateController(owner) {}
@@ -132,10 +141,7 @@ Engine::Task<bool> CloudController::Upload(Engine::CancellationToken token) {
         if (_comparedProfileId != BrainCloudAuthService::ProfileId()) co_await CheckRemoteState(token);
         if (_comparedProfileId != BrainCloudAuthService::ProfileId() || token.IsCancelled()) co_return false;
 
-        // The cloud takes no key that begins with "$".
-        const std::string save = Runtime::ReplaceAll(Owner.GetStateString(), R"("$type")", R"("__type")");
-        const auto request = BrainCloudAuthService::UploadState(BrainCloudAuthService::MainEntityType, save,
-                                                                NextEntityVersion(), token);
+        const auto request = SendSave(Owner.GetStateString(), NextEntityVersion(), token);
         const auto answer = co_await request;
         error = answer.first.ErrorType;
         if (error == None) {
@@ -168,7 +174,16 @@ Engine::Task<bool> CloudController::SecureProgress() {
         while (GameState::Instance().CloudController->IsStateUploadInProgress()) co_await Engine::NextFrame();
         isUploaded = co_await GameState::Instance().SaveAndUploadAsync(true, never);
     } while (isUploaded && GameState::Instance().SavedWithoutUpload);
-    co_return isUploaded || IsBetterSaveWaiting();
+    if (isUploaded || !IsBetterSaveWaiting()) co_return isUploaded;
+
+    // The better one stays there, but not without what was paid for here.
+    const auto waiting =
+        BrainCloudAuthService::StateDataToReplace().At(BrainCloudAuthService::MainEntityType);
+    const auto& better = dynamic_cast<const CloudSave&>(*waiting.RemoteState);
+    const StateData save = GameState::Instance().PurchasesController->WithPayments(*better.Data);
+    const auto request = SendSave(save.CreateJson(), waiting.EntityVersion, never);
+    const auto answer = co_await request;
+    co_return answer.first.IsSuccess();
 }
 
 Engine::Task<QL::CheckRemoteStateResult> CloudController::CheckRemoteState(Engine::CancellationToken token) {
@@ -177,8 +192,11 @@ Engine::Task<QL::CheckRemoteStateResult> CloudController::CheckRemoteState(Engin
     const QL::CheckRemoteStateResult result = co_await check;
     CloudController& cloud = *GameState::Instance().CloudController;
     cloud._comparedProfileId.clear();
-    if (result.IsLocalPreferred() && profileId == BrainCloudAuthService::ProfileId())
+    if (result.IsLocalPreferred() && profileId == BrainCloudAuthService::ProfileId()) {
+        if (const auto* worse = dynamic_cast<const CloudSave*>(result.RemoteState.get()))
+            GameState::Instance().PurchasesController->AddPaymentsOf(*worse->Data);
         cloud.AllowUploadOver(result.RemoteStateEntityVersion);
+    }
     co_return result;
 }
 

@@ -102,6 +102,7 @@ void PurchasesController::UpdatePurchases() {
     _activePurchases.Clear();
     for (const auto& [name, records] : _config->PurchasesByNames())
         _activePurchases.Add(name, records.front());
+    if (!_iapController->IsPaying()) _saleBeingPaid = nullptr;
     SalesSubController->UpdateSales();
 }
 

@@ -9,6 +9,7 @@
 #include "engine/tasks/Waits.h"
 #include "game/basics/Configs.h"
 #include "game/config/rewards/RewardPackInfo.h"
+#include "game/config/rewards/RewardsListExtensions.h"
 #include "game/config/shop/PurchasesConfig.h"
 #include "game/core/analytics/GameAnalytics.h"
 #include "game/core/context/LogInitializer.h"
@@ -23,11 +24,13 @@
 #include "game/core/shop/payments/PurchaseDataProvider.h"
 #include "game/core/shop/payments/StoreIapController.h"
 #include "game/core/shop/payments/YooMoneyIapController.h"
+#include "game/core/shop/payments/YooMoneyWrapperExtensions.h"
 #include "game/core/state/DefsController.h"
 #include "game/core/state/GameState.h"
 #include "game/core/state/TimeController.h"
 #include "game/events/LevelEvents.h"
 #include "game/events/ServiceEvents.h"
+#include "libs/auth/BrainCloudAuthService.h"
 #include "libs/store/TransactionData.h"
 #include "ql/core/EngineContext.h"
 #include "ql/core/EventManager.h"
@@ -41,7 +44,7 @@
 namespace Rerorod {
 
 // The controller's life, and money. What can be bought stands in PurchasesCatalogue.cpp, offers that cost no
-// money in PurchasesOffers.cpp.
+// money in PurchasesOffers.cpp, what becomes of payments when the save is another in PurchasesOfSaves.cpp.
 
 namespace {
 
@@ -133,7 +136,7 @@ void PurchasesController::Update() {
 
 void PurchasesController::Reset() {
     StateController::Reset();
-    _iapController->DeInit();
+    DeInitIapController();
     if (SalesSubController) SalesSubController->Deinit();
     QL::EventManager::Unsubscribe<LevelStarted>({this, &PurchasesController::OnLevelStarted});
     QL::EventManager::Unsubscribe<LevelFinished>({this, &PurchasesController::OnLevelFinished});
@@ -167,8 +170,28 @@ Runtime::DateTime PurchasesController::Now() const {
 
 void PurchasesController::InitIapController() {
     _iapController->Init(std::make_shared<PurchaseDataProvider>(*this),
-                         [this](const UpdatedPurchaseState& result) { return ProcessIapPurchase(result); });
+                         std::bind_front(&PurchasesController::ProcessIapPurchase, this));
+    AskAfterPagePayments();
     WaitIapControllerReady().Forget();
+}
+
+void PurchasesController::DeInitIapController() {
+    _iapController->DeInit();
+    if (const auto page = std::exchange(_openPaymentPage, nullptr)) page->DeInit();
+}
+
+void PurchasesController::AskAfterPagePayments() {
+    if (IsYooMoneyActive() || _openPaymentPage || _state->YooMoneyPendingTransactions.IsEmpty()) return;
+    _openPaymentPage = MakePaymentPage();
+    _openPaymentPage->AskAfterOpenPayments(std::make_shared<PurchaseDataProvider>(*this),
+                                           std::bind_front(&PurchasesController::ProcessIapPurchase, this));
+}
+
+std::shared_ptr<YooMoneyIapController> PurchasesController::MakePaymentPage() {
+    return std::make_shared<YooMoneyIapController>(
+        LogInitializer::LogCallback(QL::LogTag::IAP), [this]() -> auto& {
+            return _state->YooMoneyPendingTransactions;
+        });
 }
 
 void PurchasesController::TryRestartIap() {
@@ -201,16 +224,11 @@ void PurchasesController::CheckCurrencyCode() {
     const bool wantsYooMoney = (currency == RubCurrencyCode || SimulateRuStoreCountry()) && CanUseYooMoney();
     if (wantsYooMoney == IsYooMoneyActive()) return;
 
-    _iapController->DeInit();
-    if (wantsYooMoney) {
-        const auto savedPayments = [this]() -> auto& {
-            return _state->YooMoneyPendingTransactions;
-        };
-        _iapController = std::make_shared<YooMoneyIapController>(LogInitializer::LogCallback(QL::LogTag::IAP),
-                                                                 savedPayments);
-    } else {
+    DeInitIapController();
+    if (wantsYooMoney)
+        _iapController = MakePaymentPage();
+    else
         _iapController = std::make_shared<StoreIapController>();
-    }
     InitIapController();
 }
 
@@ -273,19 +291,36 @@ bool PurchasesController::CanStartPurchase(const std::string& purchaseName) {
 
 bool PurchasesController::TryStartPurchase(const std::string& purchaseName) {
     if (!CanStartPurchase(purchaseName)) return false;
-    const std::string fullProductId = GetFullProductId(GetPurchaseInfo(purchaseName)->ShortProductId);
-    _state->PendingPurchases.push_back({fullProductId, purchaseName, Now()});
+    const PendingPurchaseInfo terms = TermsOf(*GetPurchaseInfo(purchaseName));
+    const std::string& fullProductId = terms.FullProductId;
+    const std::vector<PendingPurchaseInfo> openBefore = _state->PendingPurchases;
+    // A payment page that opens once more belongs to the tap that made it.
+    const bool isOpen = IsYooMoneyActive() && _state->YooMoneyPendingTransactions.Contains(purchaseName) &&
+                        std::ranges::count(openBefore, purchaseName, &PendingPurchaseInfo::PurchaseName) > 0;
+    if (!isOpen) _state->PendingPurchases.push_back(terms);
     Owner.Save(true);
 
     const PurchaseStart start =
         _iapController->StartPurchase(fullProductId, purchaseName, SimulatePurchaseFail());
-    if (start.IsStarted) return true;
-    _state->PendingPurchases.pop_back();
+    if (start.IsStarted) {
+        _saleBeingPaid = SalesSubController->HoldBack(purchaseName);
+        return true;
+    }
+    _state->PendingPurchases = openBefore;
     Owner.Save(true);
     ReportPurchaseFault<PurchaseStartFailedInternallyException>(Runtime::Format(
         "PurchasesController.TryStartPurchase: IAP failed right after start. Purchase {0}. Error {1}",
         purchaseName, start.Reason));
     return false;
+}
+
+PendingPurchaseInfo PurchasesController::TermsOf(const PurchaseInfo& product) const {
+    const RewardPackInfo* pack = _config->FindRewardPackWithName(product.RewardName);
+    return {.FullProductId = GetFullProductId(product.ShortProductId),
+            .PurchaseName = product.Name,
+            .TriggerDate = Now(),
+            .Rewards = pack ? pack->Rewards : std::vector<RewardItemInfo>(),
+            .IsDoubled = IsDoubleFirstPurchaseActive()};
 }
 
 PurchasesController::Purchase PurchasesController::FindPaidPurchase(
@@ -303,6 +338,8 @@ PurchasesController::Purchase PurchasesController::FindPaidPurchase(
 }
 
 bool PurchasesController::ProcessIapPurchase(const UpdatedPurchaseState& result) {
+    // The player has signed out. The payment stays open for the save that begins next.
+    if (result.IsSuccess && QL::BrainCloudAuthService::NeedResetState()) return false;
     const QL::Store::TransactionData& transaction = result.TransactionData;
     const auto pending = FindPending(_state->PendingPurchases, transaction);
     const bool wasPending = pending != _state->PendingPurchases.end();
@@ -333,13 +370,18 @@ bool PurchasesController::ProcessIapPurchase(const UpdatedPurchaseState& result)
 
     if (result.IsFinal()) {
         const UnsaveGroup group = Owner.BeginGroupSave();
+        const PendingPurchaseInfo terms = wasPending ? *pending : PendingPurchaseInfo();
         if (wasPending) _state->PendingPurchases.erase(pending);
-        if (isGranted) Grant(product, transaction.TransactionId);
+        if (isGranted) Grant(*product, transaction.TransactionId, terms);
+    } else if (result.FailReason == PurchaseFailReason::PurchaseDeferred) {
+        pending->IsDeferred = true;
+        Owner.Save(true);
     }
     if (isGranted) {
         const auto report = [&] {
-            LogPurchaseToAnalytics(transaction, *product, GetRewardPackForPurchase(product),
-                                   IsYooMoneyActive());
+            const bool isOfPage =
+                !FindOrder(_state->YooMoneyPendingTransactions, transaction.TransactionId).empty();
+            LogPurchaseToAnalytics(transaction, *product, GetRewardPackForPurchase(product), isOfPage);
             UpdateAnalyticsProps();
         };
         QL::SafeCallWrapper::Call(report, "PurchasesController.LogPurchaseToAnalytics");
@@ -349,25 +391,31 @@ bool PurchasesController::ProcessIapPurchase(const UpdatedPurchaseState& result)
     return isGranted;
 }
 
-void PurchasesController::Grant(const Purchase& product, const std::string& transactionId) {
+void PurchasesController::Grant(const PurchaseInfo& product, const std::string& transactionId,
+                                PendingPurchaseInfo terms) {
     std::vector<std::string>& granted = _state->GrantedTransactions;
     if (!transactionId.empty()) granted.push_back(transactionId);
     if (granted.size() > GrantedTransactionsKept) granted.erase(granted.begin());
 
-    SalesSubController->OnPurchasedSale(product->Name);
-    _state->PendingFreePurchases.Remove(product->Name);  // the player chose to pay instead
-    if (const RewardPackInfo* pack = GetRewardPackForPurchase(product)) {
-        Owner.RewardsController->AddPendingRewards(pack->Rewards, "iap", RewardsTrack::AllPurchases);
-        if (IsDoubleFirstPurchaseActive())
-            Owner.RewardsController->AddPendingRewards(pack->Rewards, "iap_double_reward",
-                                                       RewardsTrack::AllPurchases);
+    SalesSubController->OnPurchasedSale(product.Name);
+    if (terms.Rewards.empty()) terms = TermsOf(product);  // nobody has written down how it began
+    Owner.RewardsController->AddPendingRewards(terms.Rewards, "iap", RewardsTrack::AllPurchases);
+    if (terms.IsDoubled) {
+        Owner.RewardsController->AddPendingRewards(terms.Rewards, "iap_double_reward",
+                                                   RewardsTrack::AllPurchases);
+        // Only one can be the first.
+        for (PendingPurchaseInfo& other : _state->PendingPurchases) other.IsDoubled = false;
     }
-    RecordPayment(product->Name, product->ShortProductId, product->Price);
+    RecordPayment({.ProductId = product.ShortProductId,
+                   .PurchaseName = product.Name,
+                   .Price = product.Price,
+                   .TransactionId = transactionId,
+                   .Rewards = MultiplyRewards(terms.Rewards, terms.IsDoubled ? 2 : 1)});
 }
 
-void PurchasesController::RecordPayment(const std::string& purchaseName, const std::string& productId,
-                                        float price) {
-    _state->PlayerInfo.AddPurchase(purchaseName, productId, price, Now());
+void PurchasesController::RecordPayment(PaymentInfo payment) {
+    payment.Timestamp = Now();
+    _state->PlayerInfo.AddPurchase(std::move(payment));
     // First, or a sale that wants a pause after a purchase would start right after this one.
     SalesSubController->ResetLevelsSinceLastPurchase();
     UpdatePurchases();
@@ -375,10 +423,18 @@ void PurchasesController::RecordPayment(const std::string& purchaseName, const s
 
 void PurchasesController::AddFakePurchase(const std::string& productId, const std::string& productName,
                                           float price) {
-    RecordPayment(productName, productId, price);
+    RecordPayment({.ProductId = productId, .PurchaseName = productName, .Price = price});
     UpdateAnalyticsProps();
     LogFakePurchaseToAnalytics(productId, price);
     QL::EventManager::Fire(PurchaseStateUpdated{nullptr, true, PurchaseFailReason::Unknown});
+}
+
+bool PurchasesController::IsOnItsWay(RewardItemType type) const {
+    const auto holds = [type](const auto& goods) { return GetRewardItem(goods, type) != nullptr; };
+    return holds(Owner.RewardsController->GetAllPendingRewardInfos(RewardsTrack::AllPurchases)) ||
+           std::ranges::any_of(_state->PendingPurchases, [&](const PendingPurchaseInfo& pending) {
+               return pending.IsDeferred && holds(pending.Rewards);
+           });
 }
 
 void PurchasesController::RemoveExpiredPendingPurchases() {

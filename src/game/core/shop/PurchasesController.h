@@ -30,12 +30,16 @@ class GameState;
 class IIapController;
 class PurchasesConfig;
 class SalesSubController;
+class YooMoneyIapController;
+enum class RewardItemType : int32_t;
 struct CountryPurchaseConversionConfig;
 struct LevelFinished;
 struct LevelStarted;
+struct PendingReward;
 struct PurchaseInfo;
 struct PurchaseViewInfo;
 struct RewardPackInfo;
+struct StateData;
 struct UpdatedPurchaseState;
 
 /// Everything that the player buys: the catalogue, payments, offers for coins, videos or nothing, and the
@@ -94,10 +98,19 @@ public:
     bool ProcessIapPurchase(const UpdatedPurchaseState& result);
     /// What a payment buys, though the configs may call it otherwise by now. Null while they do not tell.
     Purchase FindPaidPurchase(const QL::Store::TransactionData& transaction) const;
+    /// It has been paid for, or waits for an approval, and has not reached the player.
+    bool IsOnItsWay(RewardItemType type) const;
     /// Records a payment that no store has seen, and gives nothing for it. The caller saves.
     void AddFakePurchase(const std::string& productId, const std::string& productName, float price);
     bool IsPayer() const;
     float TotalMoneySpent() const;
+
+    // One save takes another's place. What was paid for in the one that goes comes along, unless the other
+    // has it too: open payments stay open, and what was delivered is given once more.
+    StateData WithPayments(const StateData& winner) const;
+    void AddPaymentsOf(const StateData& loser);
+    /// For a player who begins anew.
+    StateData OpenPayments() const;
 
     // The channel
     std::string CurrentIapControllerName() const;
@@ -156,6 +169,9 @@ private:
     Runtime::DateTime Now() const;
 
     void InitIapController();
+    void DeInitIapController();
+    void AskAfterPagePayments();
+    std::shared_ptr<YooMoneyIapController> MakePaymentPage();
     void TryRestartIap();
     Engine::Task<> WaitIapControllerReady();
     bool CanUseYooMoney() const;
@@ -164,8 +180,13 @@ private:
     /// From whichever country the product was paid.
     Purchase FindPurchaseByProductId(const std::string& productId) const;
     void RemoveExpiredPendingPurchases();
-    void Grant(const Purchase& product, const std::string& transactionId);
-    void RecordPayment(const std::string& purchaseName, const std::string& productId, float price);
+    /// What holds for a payment that begins now.
+    PendingPurchaseInfo TermsOf(const PurchaseInfo& product) const;
+    void Grant(const PurchaseInfo& product, const std::string& transactionId, PendingPurchaseInfo terms);
+    void RecordPayment(PaymentInfo payment);
+    std::vector<RewardItemInfo> RewardsOf(const PaymentInfo& payment) const;
+    void CarryPayments(const PurchasesControllerState& from, PurchasesControllerState& to,
+                       std::vector<PendingReward>& goods) const;
     void UpdateAnalyticsProps() const;
 
     void ProcessPendingFreePurchases();
@@ -180,7 +201,10 @@ private:
     bool _isInLevel = false;
     bool _wasSalesSessionResetInfoCalled = false;
 
+    std::shared_ptr<const std::string> _saleBeingPaid;  // holds its end back
     std::shared_ptr<IIapController> _iapController;
+    /// While the store sells, what is open on the payment page is asked after all the same. May be null.
+    std::shared_ptr<YooMoneyIapController> _openPaymentPage;
     Engine::CancellationSource _readyWait;
     QL::IntervalAsyncUpdater _checkCurrencyCodeUpdater;
 };

@@ -32,8 +32,6 @@ bool PurchasesController::TryProcessAdSalePurchase(const std::string& purchaseNa
     const Purchase info = GetPurchaseInfo(purchaseName);
     if (!info || GetSaleAdWatchCount(purchaseName) < info->PriceInAds) return false;
     _state->PlayerInfo.AddAdOfferPurchase(info->Name, info->ShortProductId, info->PriceInAds, Now());
-    // The gift that came with the offer must not be granted on top of it, whenever the game ends.
-    _state->PendingFreePurchases.Remove(purchaseName);
     const int32_t multiplier = std::max(info->AdRewardMultiplier, 1);
     ProcessNonIapSalePurchase(info, "ad_offer", multiplier > 1 ? Runtime::Format("ad_{0}", multiplier) : "ad",
                               multiplier);
@@ -45,7 +43,6 @@ bool PurchasesController::TryProcessFreeSalePurchase(const std::string& purchase
     const Purchase info = GetPurchaseInfo(purchaseName);
     if (!info) return false;
     _state->PlayerInfo.AddFreeOfferPurchase(info->Name, info->ShortProductId, Now());
-    _state->PendingFreePurchases.Remove(purchaseName);
     ProcessNonIapSalePurchase(info, "free_offer", "free");
     Owner.SaveAndUpload(true);
     return true;

@@ -14,6 +14,8 @@ DESCRIBE(PaymentInfo, "Rerorod.Core.Controller.State.PaymentInfo") {
     type.member("AdPrice", &PaymentInfo::AdPrice);
     type.member("HardPrice", &PaymentInfo::HardPrice);
     type.member("Timestamp", &PaymentInfo::Timestamp);
+    type.member("TransactionId", &PaymentInfo::TransactionId).note(QL::JsonEmptyIsNull{});
+    type.member("Rewards", &PaymentInfo::Rewards);
 }
 
 DESCRIBE(PlayerPurchaseInfo, "Rerorod.Core.Controller.State.PlayerPurchaseInfo") {
@@ -27,6 +29,9 @@ DESCRIBE(PendingPurchaseInfo, "Rerorod.Core.Controller.State.PendingPurchaseInfo
     type.member("FullProductId", &PendingPurchaseInfo::FullProductId).note(QL::JsonEmptyIsNull{});
     type.member("PurchaseName", &PendingPurchaseInfo::PurchaseName).note(QL::JsonEmptyIsNull{});
     type.member("TriggerDate", &PendingPurchaseInfo::TriggerDate);
+    type.member("Rewards", &PendingPurchaseInfo::Rewards);
+    type.member("IsDoubled", &PendingPurchaseInfo::IsDoubled);
+    type.member("IsDeferred", &PendingPurchaseInfo::IsDeferred);
 }
 
 DESCRIBE(SaleState, "Rerorod.Core.Controller.State.SaleState") {

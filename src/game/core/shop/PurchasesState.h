@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "game/config/rewards/RewardItemInfo.h"
 #include "game/core/state/BaseState.h"
 #include "libs/yookassa/TransactionData.h"
 #include "runtime/DateTime.h"
@@ -21,6 +22,9 @@ struct PaymentInfo {
     int32_t AdPrice = 0;
     int32_t HardPrice = 0;
     Runtime::DateTime Timestamp;
+    // What was paid with money can be given again. Empty in payments that were saved without it.
+    std::string TransactionId;
+    std::vector<RewardItemInfo> Rewards;
 };
 
 struct PurchasesAggregatedInfo {
@@ -35,6 +39,7 @@ class PlayerPurchaseInfo {
 public:
     void AddPurchase(const std::string& purchaseName, const std::string& productId, float priceTier,
                      Runtime::DateTime purchaseTime);
+    void AddPurchase(PaymentInfo payment) { Add(PurchaseCategory::Iap, std::move(payment)); }
     void AddAdOfferPurchase(const std::string& purchaseName, const std::string& productId,
                             int32_t adPriceTier, Runtime::DateTime purchaseTime);
     void AddHardOfferPurchase(const std::string& purchaseName, const std::string& productId,
@@ -62,11 +67,15 @@ private:
     mutable Runtime::OrderedMap<PurchaseCategory, PurchasesAggregatedInfo> _aggregatedInfos;
 };
 
-/// A store purchase that was started and has not ended.
+/// A purchase for money that was started and has not ended. What held at the player's tap holds when the
+/// money comes, however late.
 struct PendingPurchaseInfo {
     std::string FullProductId;
     std::string PurchaseName;
     Runtime::DateTime TriggerDate;
+    std::vector<RewardItemInfo> Rewards;  // empty in those that were saved without them
+    bool IsDoubled = false;               // as the player's first purchase
+    bool IsDeferred = false;              // it waits for an approval, or for a slow bank
 };
 
 struct SaleState {

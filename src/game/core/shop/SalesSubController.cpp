@@ -223,7 +223,9 @@ SalesSubController::Slots SalesSubController::GetAllFreeSlots() const {
 }
 
 void SalesSubController::TryRemoveUnavailableSales() {
+    const auto heldBack = _heldBack.lock();
     for (const SaleState& state : std::vector(_state->ActiveSales)) {
+        if (heldBack && *heldBack == state.Name) continue;
         const CheckResult result = SaleRules(*this).IsSaleStillValid(state);
         if (!result.IsOk) RemoveActiveSaleState(state.Name, result.FailReason);
     }
@@ -419,7 +421,15 @@ int32_t SalesSubController::GetSaleAdWatchCounter(const std::string& name) const
     return state ? state->AdsWatched : -1;
 }
 
+std::shared_ptr<const std::string> SalesSubController::HoldBack(const std::string& name) {
+    const auto held = std::make_shared<const std::string>(name);
+    _heldBack = held;
+    return held;
+}
+
 void SalesSubController::OnPurchasedSale(const std::string& name) {
+    _heldBack.reset();
+    _state->PendingFreePurchases.Remove(name);  // its gift must not come on top, whenever the game ends
     const Sale sale = GetSaleInfo(name);
     if (!sale || !sale->IsAdOffer() || sale->IsOneTimeOffer) return;
     if (SaleState* state = FindState(name))

@@ -78,6 +78,8 @@ public:
     void OnOneTimeOfferClosed() { _lastOneTimeOfferWatchCounter = 0; }
 
     // Buying
+    /// The sale goes on for as long as the result lives: the player is paying for it.
+    std::shared_ptr<const std::string> HoldBack(const std::string& name);
     void TryIncreaseSaleAdWatchCounter(const std::string& name);
     /// -1 for a sale that does not run.
     int32_t GetSaleAdWatchCounter(const std::string& name) const;
@@ -128,6 +130,7 @@ private:
     Sales _regularSaleInfos;
     Sales _oneTimeSales;
     int32_t _lastOneTimeOfferWatchCounter = 0;
+    std::weak_ptr<const std::string> _heldBack;
 };
 
 }  // namespace Rerorod

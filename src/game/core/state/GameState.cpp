@@ -49,6 +49,7 @@
 #include "game/core/state/DefsController.h"
 #include "game/core/state/GameStateSerializer.h"
 #include "game/core/state/PauseController.h"
+#include "game/core/state/StateData.h"
 #include "game/core/state/TimeController.h"
 #include "game/core/tutorials/TutorialsController.h"
 #include "game/events/SceneEvents.h"
@@ -306,7 +307,8 @@ void GameState::AddControllers() {
 }
 
 bool GameState::ReplaceSave(const StateData& newState) {
-    if (!Guarded([&] { GameStateSerializer::ReplaceState(*this, newState); })) {
+    if (!Guarded(
+            [&] { GameStateSerializer::ReplaceState(*this, PurchasesController->WithPayments(newState)); })) {
         Save(true);
         return false;
     }
@@ -321,6 +323,7 @@ void GameState::ResetProfile() {
 }
 
 void GameState::ResetGame(bool complete) {
+    const StateData openPayments = PurchasesController->OpenPayments();
     ResetProfile();
     if (complete) {
         GameStateSerializer::DeleteUnusableFiles(*this);
@@ -328,6 +331,7 @@ void GameState::ResetGame(bool complete) {
         OrvantaContext::Instance().ConfigsLoader->UnloadAllConfigs();
     }
     Reload();
+    if (!complete) PurchasesController->AddPaymentsOf(openPayments);
     Save(true);
 }
 

@@ -153,11 +153,11 @@ public:
 
     /// Makes all controllers anew and loads the saves.
     void Reload();
-    /// Puts another save, as a rule the cloud's, in the place of the present one.
+    /// Puts another save, as a rule the cloud's, in the place of this one, whose payments come along.
     bool ReplaceSave(const StateData& newState);
     /// Deletes the save files; the running state stays.
     void ResetProfile();
-    /// Starts the game from the beginning; a complete reset also forgets preferences and configs.
+    /// Starts from the beginning; a complete reset also forgets preferences, configs and open payments.
     void ResetGame(bool complete);
     /// What a save would hold now.
     std::string GetStateString();

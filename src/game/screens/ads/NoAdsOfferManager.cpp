@@ -5,6 +5,7 @@
 #include "game/config/shop/PurchaseInfo.h"
 #include "game/core/ads/AdvertisementController.h"
 #include "game/core/levels/ProgressController.h"
+#include "game/core/shop/PurchasesController.h"
 #include "game/core/state/GameState.h"
 #include "game/screens/shop/PurchaseManager.h"
 
@@ -45,7 +46,8 @@ int32_t NoAdsOfferManager::MinLevelWithNoAdAffectedPlacement() const {
 
 bool NoAdsOfferManager::IsNoAdsOfferAvailableOnMeta() const {
     return CompletedLevels() >= MinLevelWithNoAdAffectedPlacement() && HasNoAdsOffer() &&
-           !HasEndlessNoAdsOffer();
+           !HasEndlessNoAdsOffer() &&
+           !GameState::Instance().PurchasesController->IsOnItsWay(RewardItemType::NoAds);
 }
 
 Runtime::DateTime NoAdsOfferManager::LastShownDate() const {

@@ -6,14 +6,18 @@
 #include "engine/tasks/Waits.h"
 #include "game/config/rewards/RewardPackInfo.h"
 #include "game/config/shop/PurchaseInfo.h"
+#include "game/core/context/OrvantaContext.h"
+#include "game/core/loading/LoadingService.h"
 #include "game/core/localization/LocaleController.h"
 #include "game/core/rewards/RewardTitleInfo.h"
+#include "game/core/rewards/RewardsController.h"
 #include "game/core/rewards/RewardsTrack.h"
 #include "game/core/shop/PurchasesController.h"
 #include "game/core/shop/PurchasesState.h"
 #include "game/core/shop/SaleEvents.h"
 #include "game/core/state/GameState.h"
 #include "game/core/state/TimeController.h"
+#include "game/events/ServiceEvents.h"
 #include "game/screens/dialogs/CommonWindowsHelper.h"
 #include "ql/core/EventManager.h"
 
@@ -35,6 +39,21 @@ void SortOffersByPrice(std::vector<PurchaseManager::Offer>& offers, bool isDesce
     });
 }
 
+/// A payment may come through when no window waits for it any more, or while the scenes change.
+Engine::Task<> ShowLateGoods(Engine::CancellationToken token) {
+    constexpr double TimeForOtherWindows = 1;
+    const auto areWaiting = [] {
+        return GameState::Instance().RewardsController->HasPendingRewards(RewardsTrack::AllPurchases);
+    };
+    do {
+        const bool isHere = co_await Engine::RealSeconds(TimeForOtherWindows, token);
+        if (!isHere) co_return;
+        if (!OrvantaContext::Instance().LoadingService->LoadingInProcess())
+            CommonWindowsHelper::TryShowCommonRewardWindow({}, RewardsTrack::AllPurchases,
+                                                           &RewardTitleInfo::PurchaseResult);
+    } while (areWaiting());
+}
+
 struct DoublePurchaseTimer {
     Engine::CancellationSource Source;
 };
@@ -50,6 +69,17 @@ PurchaseManager::PurchaseManager(std::shared_ptr<CommonWindowsHelper> windowsHel
     : _windowsHelper(std::move(windowsHelper)) {
     Name = "PurchaseManager";
     TryInitDoublePurchaseTimer();
+    QL::EventManager::Subscribe<PurchaseStateUpdated>(this, {this, &PurchaseManager::OnPurchaseStateUpdated});
+    ShowLateGoods(_life.Token()).Forget();
+}
+
+void PurchaseManager::DeInit() {
+    _life.Cancel();
+    QL::EventManager::Unsubscribe<PurchaseStateUpdated>({this, &PurchaseManager::OnPurchaseStateUpdated});
+}
+
+void PurchaseManager::OnPurchaseStateUpdated(const PurchaseStateUpdated& event) {
+    if (event.IsSuccess) ShowLateGoods(_life.Token()).Forget();
 }
 
 PurchaseManager::Offer PurchaseManager::GetPurchaseInfoByName(const std::string& name) const {

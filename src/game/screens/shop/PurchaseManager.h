@@ -14,17 +14,20 @@ namespace Rerorod {
 
 class CommonWindowsHelper;
 struct PurchaseInfo;
+struct PurchaseStateUpdated;
 struct PurchaseViewInfo;
 struct RewardPackInfo;
 
 /// What the shop's screens need of the purchases: lists of packs, their prices, the start of a purchase and
-/// the windows that follow it. It also watches the time in which a first purchase counts twice, and fires
+/// the windows that follow it. What was bought and no window has shown within a moment, it shows wherever the
+/// player is. It also watches the time in which a first purchase counts twice, and fires
 /// DoublePurchaseStarted and DoublePurchaseEnded.
 class PurchaseManager : public BaseManager {
 public:
     using Offer = std::shared_ptr<const PurchaseInfo>;
 
     explicit PurchaseManager(std::shared_ptr<CommonWindowsHelper> windowsHelper);
+    void DeInit() override;
 
     Offer GetPurchaseInfoByName(const std::string& name) const;
     const RewardPackInfo* GetRewardPackForPurchase(const Offer& purchase) const;
@@ -55,8 +58,10 @@ public:
 
 private:
     static void TryInitDoublePurchaseTimer();
+    void OnPurchaseStateUpdated(const PurchaseStateUpdated& event);
 
     std::shared_ptr<CommonWindowsHelper> _windowsHelper;
+    Engine::CancellationSource _life;
 };
 
 }  // namespace Rerorod

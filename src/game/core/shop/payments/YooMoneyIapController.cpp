@@ -35,15 +35,21 @@ YooMoneyIapController::YooMoneyIapController(QL::LogCallback logCallback,
 void YooMoneyIapController::Init(std::shared_ptr<QL::Store::IPurchaseDataProvider> purchaseDataProvider,
                                  Callback purchaseStateChangedCallback) {
     _logCallback(QL::LogType::Log, "YooMoneyPurchaseManager.InitializeStore");
-    _purchaseStateChangedCallback = std::move(purchaseStateChangedCallback);
     // The store sells nothing now, but may still deliver what was paid there.
-    _store->Init(purchaseDataProvider, _purchaseStateChangedCallback);
+    _store->Init(purchaseDataProvider, purchaseStateChangedCallback);
+    AskAfterOpenPayments(std::move(purchaseDataProvider), std::move(purchaseStateChangedCallback));
+    QL::EngineContext::Instance().OnFocus.Subscribe(this, {this, &YooMoneyIapController::OnAppFocus});
+}
+
+void YooMoneyIapController::AskAfterOpenPayments(
+    std::shared_ptr<QL::Store::IPurchaseDataProvider> purchaseDataProvider,
+    Callback purchaseStateChangedCallback) {
+    _purchaseStateChangedCallback = std::move(purchaseStateChangedCallback);
     _dataProvider = std::make_shared<YooMoneyPurchaseDataProvider>(purchaseDataProvider, _store);
     const ConfigSettings& settings = Configs::Current();
     _wrapper = std::make_shared<QL::YooMoneyPurchaseWrapper>(
         _dataProvider, _logCallback, settings.YooMoneyApiUrl, settings.YooMoneyCallbackUrl);
     InitializeClient();
-    QL::EngineContext::Instance().OnFocus.Subscribe(this, {this, &YooMoneyIapController::OnAppFocus});
     _intervalUpdater.Start();
 }
 
@@ -241,13 +247,13 @@ bool YooMoneyIapController::TryRemember(const QL::TransactionData& transaction) 
 }
 
 bool YooMoneyIapController::IsSaved(const QL::TransactionData& transaction) const {
-    const QL::TransactionData* saved = _pendingTransactionsGetter().Find(transaction.ProductId.value_or(""));
-    return saved && saved->OrderId == transaction.OrderId;
+    return !FindOrder(_pendingTransactionsGetter(), transaction.OrderId.value_or("")).empty();
 }
 
 void YooMoneyIapController::Forget(const QL::TransactionData& transaction) {
     if (!IsSaved(transaction)) return;
-    _pendingTransactionsGetter().Remove(transaction.ProductId.value_or(""));
+    SavedPayments& payments = _pendingTransactionsGetter();
+    payments.Remove(FindOrder(payments, transaction.OrderId.value_or("")));
     GameState::Instance().Save(true);
 }
 

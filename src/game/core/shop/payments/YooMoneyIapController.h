@@ -29,11 +29,12 @@ class StoreIapController;
 /// Pays on the pages of YooKassa, in the player's browser; prices still come from the platform's store. The
 /// player leaves the game to pay and may never come back to this run of it, so every open payment is saved,
 /// and asked after until it has ended. A payment is completed only while its saved entry is there, and one
-/// that is paid stays there until its goods are the player's.
+/// that is paid stays there until its goods are the player's. It can also do no more than that, while another
+/// channel sells.
 class YooMoneyIapController : public IIapController,
                               public std::enable_shared_from_this<YooMoneyIapController> {
 public:
-    /// By purchase name.
+    /// By purchase name; one that came with another save may stand under a longer one.
     using SavedPayments = Runtime::OrderedMap<std::string, QL::TransactionData>;
 
     // Seconds
@@ -47,6 +48,9 @@ public:
 
     void Init(std::shared_ptr<QL::Store::IPurchaseDataProvider> purchaseDataProvider,
               Callback purchaseStateChangedCallback) override;
+    /// Takes the place of Init for a channel that sells nothing.
+    void AskAfterOpenPayments(std::shared_ptr<QL::Store::IPurchaseDataProvider> purchaseDataProvider,
+                              Callback purchaseStateChangedCallback);
     void DeInit() override;
     bool IsReady() const override;
     bool IsPaying() const override;

@@ -7,6 +7,14 @@
 
 namespace Rerorod {
 
+std::string FindOrder(const Runtime::OrderedMap<std::string, QL::TransactionData>& payments,
+                      const std::string& orderId) {
+    for (const auto& [name, payment] : payments) {
+        if (payment.OrderId == orderId) return name;
+    }
+    return {};
+}
+
 Services::PurchaseFailureReason GetFailureReason(const QL::TransactionData& transaction) {
     using enum Services::PurchaseFailureReason;
     if (!QL::HasEnded(transaction.Status)) return ExistingPurchasePending;

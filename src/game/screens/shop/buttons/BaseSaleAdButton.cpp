@@ -9,6 +9,7 @@
 #include "game/config/shop/PurchaseInfo.h"
 #include "game/core/ads/AdPlacementType.h"
 #include "game/core/shop/PurchasesController.h"
+#include "game/core/shop/SalesSubController.h"
 #include "game/core/state/GameState.h"
 #include "game/screens/shop/buttons/AdButton.h"
 #include "runtime/Describe.h"
@@ -46,9 +47,11 @@ void BaseSaleAdButton::OnFrame() {
 }
 
 void BaseSaleAdButton::Watch() {
+    const auto end =
+        GameState::Instance().PurchasesController->SalesSubController->HoldBack(_purchaseInfo->Name);
     // By the video's end the button may stand for another sale.
-    const auto onEnded = [self = Engine::Ref(this), name = _purchaseInfo->Name,
-                          action = _onAdEnded](bool success) {
+    const auto onEnded = [self = Engine::Ref(this), name = _purchaseInfo->Name, action = _onAdEnded,
+                          end](bool success) {
         if (!success) return;
         GameState::Instance().PurchasesController->TryIncreasedSaleAdWatchedCounter(name);
         if (!self) return;

@@ -3,6 +3,7 @@
 #include "game/common_ui/ButtonWrapper.h"
 #include "game/core/state/GameState.h"
 #include "game/events/ResourceEvents.h"
+#include "game/events/ServiceEvents.h"
 #include "game/screens/ads/NoAdsOfferManager.h"
 #include "game/screens/level/NoAdsWindowFlow.h"
 #include "game/screens/room/MetaWindowsHelper.h"
@@ -21,6 +22,7 @@ void MetaNoAdsIcon::Init(StartStarter&) {
     SetActive(CanShow());
     Button->RemoveAllAndAddListener({this, &MetaNoAdsIcon::OpenOffer});
     QL::EventManager::Subscribe<NoAdsTimeAdded>(this, {this, &MetaNoAdsIcon::OnNoAdsTimeAdded});
+    QL::EventManager::Subscribe<PurchaseStateUpdated>(this, {this, &MetaNoAdsIcon::OnPurchaseStateUpdated});
 }
 
 bool MetaNoAdsIcon::CanShow() {

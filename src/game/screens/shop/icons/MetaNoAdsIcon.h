@@ -8,6 +8,7 @@ namespace Rerorod {
 class ButtonWrapper;
 class StartStarter;
 struct NoAdsTimeAdded;
+struct PurchaseStateUpdated;
 
 /// Offers the end of ads on the main screen, for as long as there are ads to end.
 class MetaNoAdsIcon : public BaseMetaComponent {
@@ -20,6 +21,7 @@ public:
 private:
     void OpenOffer();
     void OnNoAdsTimeAdded(const NoAdsTimeAdded& event);
+    void OnPurchaseStateUpdated(const PurchaseStateUpdated&) { SetActive(CanShow()); }
 };
 
 }  // namespace Rerorod

@@ -1,0 +1,108 @@
+#include <algorithm>
+
+#include "game/config/rewards/RewardPackInfo.h"
+#include "game/core/rewards/RewardsController.h"
+#include "game/core/shop/PurchasesController.h"
+#include "game/core/shop/payments/YooMoneyWrapperExtensions.h"
+#include "game/core/state/GameState.h"
+#include "game/core/state/StateData.h"
+#include "game/events/ServiceEvents.h"
+#include "ql/core/EventManager.h"
+
+namespace Rerorod {
+
+// What becomes of payments when another save takes the place of the player's.
+
+namespace {
+
+constexpr const char* PurchasesKey = "purchases";
+constexpr const char* RewardsKey = "rewards";
+
+/// A copy of what the save holds; a new record when it holds none.
+template <class State>
+std::shared_ptr<State> CopyRecord(const StateData& save, const std::string& key) {
+    const auto record = std::dynamic_pointer_cast<State>(save.ControllerStates.Get(key));
+    return record ? std::make_shared<State>(*record) : std::make_shared<State>();
+}
+
+bool IsSamePayment(const PaymentInfo& a, const PaymentInfo& b) {
+    if (!a.TransactionId.empty() && !b.TransactionId.empty()) return a.TransactionId == b.TransactionId;
+    return a.PurchaseName == b.PurchaseName && a.Timestamp == b.Timestamp;
+}
+
+bool IsSameTap(const PendingPurchaseInfo& a, const PendingPurchaseInfo& b) {
+    return a.PurchaseName == b.PurchaseName && a.TriggerDate == b.TriggerDate;
+}
+
+template <class T>
+bool Has(const std::vector<T>& list, const T& item, bool (*isSame)(const T&, const T&)) {
+    return std::ranges::any_of(list, [&](const T& other) { return isSame(item, other); });
+}
+
+}  // namespace
+
+StateData PurchasesController::WithPayments(const StateData& winner) const {
+    const auto purchases = CopyRecord<PurchasesControllerState>(winner, PurchasesKey);
+    const auto rewards = CopyRecord<RewardsControllerState>(winner, RewardsKey);
+    CarryPayments(*_state, *purchases, rewards->PurchasesRewards);
+    StateData save = winner;
+    save.ControllerStates.Set(PurchasesKey, purchases);
+    save.ControllerStates.Set(RewardsKey, rewards);
+    return save;
+}
+
+void PurchasesController::AddPaymentsOf(const StateData& loser) {
+    std::vector<PendingReward>& goods = Owner.RewardsController->GetRewardsTrack(RewardsTrack::AllPurchases);
+    const size_t before = goods.size();
+    CarryPayments(*CopyRecord<PurchasesControllerState>(loser, PurchasesKey), *_state, goods);
+    AskAfterPagePayments();
+    if (goods.size() == before) return;
+    UpdatePurchases();
+    UpdateAnalyticsProps();
+    Owner.Save(true);
+    QL::EventManager::Fire(PurchaseStateUpdated{nullptr, true, PurchaseFailReason::Unknown});
+}
+
+StateData PurchasesController::OpenPayments() const {
+    const auto open = std::make_shared<PurchasesControllerState>();
+    open->PendingPurchases = _state->PendingPurchases;
+    open->YooMoneyPendingTransactions = _state->YooMoneyPendingTransactions;
+    open->GrantedTransactions = _state->GrantedTransactions;
+    StateData save;
+    save.ControllerStates.Set(PurchasesKey, open);
+    return save;
+}
+
+std::vector<RewardItemInfo> PurchasesController::RewardsOf(const PaymentInfo& payment) const {
+    if (!payment.Rewards.empty()) return payment.Rewards;
+    const RewardPackInfo* pack = GetRewardPackForPurchase(GetPurchaseInfo(payment.PurchaseName));
+    return pack ? pack->Rewards : std::vector<RewardItemInfo>();
+}
+
+void PurchasesController::CarryPayments(const PurchasesControllerState& from, PurchasesControllerState& to,
+                                        std::vector<PendingReward>& goods) const {
+    for (const PaymentInfo& payment : from.PlayerInfo.Purchases) {
+        if (Has(to.PlayerInfo.Purchases, payment, &IsSamePayment)) continue;
+        to.PlayerInfo.AddPurchase(payment);
+        const std::vector<RewardItemInfo> rewards = RewardsOf(payment);
+        if (!rewards.empty()) goods.push_back({rewards, "iap_other_save"});
+    }
+    for (const PendingPurchaseInfo& pending : from.PendingPurchases) {
+        if (!Has(to.PendingPurchases, pending, &IsSameTap)) to.PendingPurchases.push_back(pending);
+    }
+    std::vector<std::string>& granted = to.GrantedTransactions;
+    for (const std::string& id : from.GrantedTransactions) {
+        if (std::ranges::count(granted, id) == 0) granted.insert(granted.begin(), id);
+    }
+
+    // Two devices may have opened the page for the same purchase, or one may have got what is open in the
+    // other's save.
+    auto& open = to.YooMoneyPendingTransactions;
+    for (const auto& [name, payment] : from.YooMoneyPendingTransactions) {
+        const std::string id = payment.OrderId.value_or("");
+        if (FindOrder(open, id).empty()) open.Set(open.Contains(name) ? name + " " + id : name, payment);
+    }
+    for (const std::string& id : granted) open.Remove(FindOrder(open, id));
+}
+
+}  // namespace Rerorod
