@@ -147,6 +147,18 @@ TEST_CASE("A sale opens by itself after a win") {
     CHECK(player.State().ProgressController->LastLevelFinishReason == LevelFinishReason::None);
 }
 
+TEST_CASE("A tap after a win does not reach what the next offer is about to cover") {
+    Player player(Progress::AfterWins(28), {.Prepare = [] {
+                      EditConfig("Main/PurchasesConfig", "show_when=\"Meta\"", "show_when=\"LevelWon\"");
+                  }});
+    player.Tap("Level 29");
+    player.SolveLevel();
+    player.Tap("WinWindow/Buttons/Collect");
+    player.WaitForScene("Start");
+    player.TapAt(Player::PlaceOf(player.Find<NextLevelButton>()->Owner()));
+    player.WaitFor("SaleWindow");
+}
+
 TEST_CASE("A running endless booster shows its time") {
     Player player(Progress::AfterWins(3));
     const auto view = Room::Add<EndlessBoosterView>(
