@@ -168,6 +168,7 @@ TEST_CASE("A stage that the network's return completes in a level is paid on the
     const int coins = player.Coins();
     player.SetOnline(false);
     player.Hunt().AddPendingEventItems(12);
+    player.WaitFor("Offline");
     player.Tap("Level 18");
     player.WaitForPuzzle();
     const LevelId level = player.State().LevelController->CurLevelId;
@@ -175,6 +176,7 @@ TEST_CASE("A stage that the network's return completes in a level is paid on the
         *player.State().BalanceController->GetLevelInfoById(level));
     const int earned = GetRewardItem(rewards, CurrencyType::Soft)->Value;
     player.SetOnline(true);
+    player.WaitUntil([&] { return player.Hunt().PendingItemsCount() == 0; }, "the network");
     player.SolveLevel();
     player.WaitFor("WinWindow/Buttons/Collect");
     CHECK(player.Sees("+" + std::to_string(earned)));
