@@ -76,7 +76,8 @@ Wanderer::Amounts Wanderer::Owned() {
 Wanderer::Amounts Wanderer::OwnedOrEarned() {
     using namespace Rerorod;
     Amounts amounts = Owned();
-    for (const RewardsTrack track : {RewardsTrack::General, RewardsTrack::AllPurchases}) {
+    for (const RewardsTrack track :
+         {RewardsTrack::General, RewardsTrack::AllPurchases, RewardsTrack::LiveEvents}) {
         for (const RewardItemInfo& reward : State().RewardsController->GetAllPendingRewardInfos(track)) {
             if (amounts.contains(reward.Name) && reward.Duration.IsZero())
                 amounts[reward.Name] += reward.Value;

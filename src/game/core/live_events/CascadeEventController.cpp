@@ -84,7 +84,9 @@ void CascadeEventController::TryRefreshConfig() {
             _patternConfig = patterns;
         if (_eventSystem && config->CascadeEventEventRootInfo) ReportGaps(*config->CascadeEventEventRootInfo);
     }
-    if (_eventSystem) RestOrGoOn();
+    if (!_eventSystem) return;
+    RestOrGoOn();
+    EndWithoutEntry(*_eventSystem);
 }
 
 void CascadeEventController::ReportGaps(const QL::CascadeEventRootInfo& calendar) const {

@@ -123,6 +123,7 @@ private:
     bool AllowResetState(QL::CascadeEventFinishReason reason) const;
     void OnEventStarted();
     void OnEventConcluded(QL::CascadeEventFinishReason reason);
+    void PayWithoutEntry();
     void BeginAnew(Runtime::DateTime startTime);
     void CheckTime();
     void UpdateStateAndSave();
