@@ -125,7 +125,7 @@ public:
     static void Run(TypeInfo& type) {
         type.Kind = TypeKind::Class;
         FillOperations<T>(type);
-        if constexpr (requires(T & object) { object.OnAfterParsing(); }) {
+        if constexpr (requires(T& object) { object.OnAfterParsing(); }) {
             type.Notes.Add(AfterParsing{[](void* object) { static_cast<T*>(object)->OnAfterParsing(); }});
         } else if constexpr (std::is_class_v<T> && !std::is_final_v<T>) {
             static_assert(
@@ -146,8 +146,8 @@ public:
 
     /// A public field of the class or of one of its bases.
     template <class M, class C>
-    MemberBuilder member(std::string_view name, M C::*field) {
-        M T::*own = field;
+    MemberBuilder member(std::string_view name, M C::* field) {
+        M T::* own = field;
         std::ptrdiff_t offset = 0;  // what a pointer to a data member is, in the ABI of all our platforms
         static_assert(sizeof(own) == sizeof(offset));
         __builtin_memcpy(&offset, &own, sizeof(offset));

@@ -52,10 +52,9 @@ std::string ToText(const T& value, std::string_view form = {}) {
 
 /// What ToText and Format can write.
 template <class T>
-concept Writable = std::is_arithmetic_v<T> || std::is_enum_v<T> ||
-    std::is_convertible_v<const T&, std::string_view> || requires(const T& value) {
-    value.ToString();
-};
+concept Writable =
+    std::is_arithmetic_v<T> || std::is_enum_v<T> || std::is_convertible_v<const T&, std::string_view> ||
+    requires(const T& value) { value.ToString(); };
 
 // How each family of values is written. A class takes part by offering ToString(), with or without a
 // form. The size in bytes is what X shows of a negative number.

@@ -26,7 +26,7 @@ TEST_CASE("16-bit positions never cut a pair") {
         const char* Expected;
     } const cases[] = {
         {0, 4, "ю😀b"}, {0, 3, "ю😀"}, {0, 2, "ю"}, {2, 2, "b"},
-        {1, 1, ""},    {3, 9, "b"},  {9, 1, ""},  {1, std::string::npos, "😀b"},
+        {1, 1, ""},     {3, 9, "b"},   {9, 1, ""},  {1, std::string::npos, "😀b"},
     };
     for (const auto& [start, length, expected] : cases) {
         CAPTURE(start);

@@ -19,8 +19,8 @@ public:
     Asset() = default;
     Asset(std::nullptr_t) {}
     template <class U>
-    requires std::is_convertible_v<U*, T*> Asset(std::shared_ptr<U> asset)
-        : std::shared_ptr<T>(std::move(asset)) {}
+        requires std::is_convertible_v<U*, T*>
+    Asset(std::shared_ptr<U> asset) : std::shared_ptr<T>(std::move(asset)) {}
     Asset(std::string_view name);
     Asset(const std::string& name) : Asset(std::string_view(name)) {}
     Asset(const char* name) : Asset(std::string_view(name)) {}

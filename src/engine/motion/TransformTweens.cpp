@@ -37,7 +37,7 @@ Property Position(Space space) {
     return space == Space::World ? worldPosition : space == Space::Local ? localPosition : anchoredPosition;
 }
 
-constexpr float Vector3::*axes[] = {&Vector3::X, &Vector3::Y, &Vector3::Z};
+constexpr float Vector3::* axes[] = {&Vector3::X, &Vector3::Y, &Vector3::Z};
 
 /// On its way along one axis, the object is free to move along the others.
 Tween Change(SceneObject& object, Property property, double seconds, std::function<Vector3(Vector3 from)> end,
@@ -62,8 +62,7 @@ Tween ChangeTo(SceneObject& object, Property property, Vector3 end, double secon
 }
 
 Tween ChangeOne(SceneObject& object, Property property, Coordinate coordinate, float end, double seconds) {
-    return Change(
-        object, property, seconds, [end](Vector3) { return Vector3(end, end, end); }, coordinate);
+    return Change(object, property, seconds, [end](Vector3) { return Vector3(end, end, end); }, coordinate);
 }
 
 }  // namespace

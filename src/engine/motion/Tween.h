@@ -141,8 +141,8 @@ Tween TweenTo(const Ref<Object>& target, std::function<std::type_identity_t<T>()
 ///
 ///     TweenTo(*_group, &CanvasGroup::Alpha, 0, 0.3);
 template <class Owner, class Class, class T>
-requires(!std::is_function_v<T>) Tween
-    TweenTo(Owner& owner, T Class::*field, std::type_identity_t<T> end, double seconds) {
+    requires(!std::is_function_v<T>)
+Tween TweenTo(Owner& owner, T Class::* field, std::type_identity_t<T> end, double seconds) {
     return TweenTo<T>(
         &owner, [&owner, field] { return owner.*field; }, [&owner, field](T value) { owner.*field = value; },
         end, seconds);

@@ -66,8 +66,7 @@ bool Guard(const std::function<void()>& action) {
 }
 
 ConsoleRecorder::ConsoleRecorder() {
-    Console::Listen(
-        this, [this](const ConsoleLine& line) { Lines.push_back(line); }, true);
+    Console::Listen(this, [this](const ConsoleLine& line) { Lines.push_back(line); }, true);
 }
 
 ConsoleRecorder::~ConsoleRecorder() {

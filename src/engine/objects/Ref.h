@@ -32,9 +32,11 @@ public:
             _life = LifeOf(dynamic_cast<const Object&>(*object));  // an interface that a component offers
     }
     template <class U>
-    requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other) : Ref(other.Get()) {}
+        requires std::is_convertible_v<U*, T*>
+    Ref(const Ref<U>& other) : Ref(other.Get()) {}
     template <class U>
-    requires std::is_convertible_v<U*, T*> Ref(const std::shared_ptr<U>& object) : Ref(object.get()) {}
+        requires std::is_convertible_v<U*, T*>
+    Ref(const std::shared_ptr<U>& object) : Ref(object.get()) {}
 
     explicit operator bool() const { return _life && _life->Alive; }
     /// It was set, and the object has been destroyed since.

@@ -49,9 +49,7 @@ public:
 #undef FFMPEG_FUNCTION
 
 private:
-    FFmpeg() {
-        av_log_set_level(AV_LOG_QUIET);
-    }
+    FFmpeg() { av_log_set_level(AV_LOG_QUIET); }
 };
 
 }  // namespace Engine

@@ -28,7 +28,8 @@ public:
     DebugText(std::string text) : _get([text = std::move(text)] { return text; }) {}
     DebugText(const char* text) : DebugText(std::string(text)) {}
     template <class Getter>
-    requires std::is_invocable_r_v<std::string, Getter> DebugText(Getter getter) : _get(std::move(getter)) {}
+        requires std::is_invocable_r_v<std::string, Getter>
+    DebugText(Getter getter) : _get(std::move(getter)) {}
 
     /// The other text when there is none.
     std::string GetOr(const char* missing) const;

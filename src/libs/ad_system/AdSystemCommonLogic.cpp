@@ -21,7 +21,7 @@ int32_t GetOfflineWatchCount(const Entries& entries) {
         entries, [](const DailyHistoryEntry& entry) { return entry.IsOffline && !entry.IsThirdParty; }));
 }
 
-int32_t CountWith(const Entries& entries, std::string DailyHistoryEntry::*field, const std::string& text) {
+int32_t CountWith(const Entries& entries, std::string DailyHistoryEntry::* field, const std::string& text) {
     return static_cast<int32_t>(std::ranges::count(entries, text, field));
 }
 

@@ -53,7 +53,8 @@ struct EnumFactory {
 };
 
 template <class E>
-requires std::is_enum_v<E> std::string ConvertToString(E value) {
+    requires std::is_enum_v<E>
+std::string ConvertToString(E value) {
     return EnumFactory<E>::ConvertToString(value);
 }
 

@@ -23,8 +23,16 @@ public:
         _handler->Subscribe<T>(watcher, std::move(action));
     }
     void Unsubscribe(const EventAction<T>& action) { _handler->Unsubscribe<T>(action); }
-    void Fire() requires std::is_void_v<T> { Deliver(nullptr); }
-    void Fire(const Argument& argument) requires(!std::is_void_v<T>) { Deliver(&argument); }
+    void Fire()
+        requires std::is_void_v<T>
+    {
+        Deliver(nullptr);
+    }
+    void Fire(const Argument& argument)
+        requires(!std::is_void_v<T>)
+    {
+        Deliver(&argument);
+    }
 
     // The running game sees to these by itself now and then.
     void CleanUp() { std::shared_ptr(_handler)->CleanUp(); }

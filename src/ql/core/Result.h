@@ -20,8 +20,10 @@ public:
     T ValueOrDefault(T missing = T()) const { return Success() ? _value : std::move(missing); }
     /// Makes the default only when it is needed.
     template <std::invocable Factory>
-    requires(!std::convertible_to<Factory, T>) T ValueOrDefault(const Factory& missing)
-    const { return Success() ? _value : missing(); }
+        requires(!std::convertible_to<Factory, T>)
+    T ValueOrDefault(const Factory& missing) const {
+        return Success() ? _value : missing();
+    }
 
     Runtime::ExceptionPtr Exception;
 

@@ -6,13 +6,9 @@ namespace QL {
 
 /// Records that read themselves from an XML element and write themselves into one that is already there.
 template <class T>
-concept XmlNodeLoadable = requires(T& record, const Engine::XmlNode& node) {
-    record.Load(node);
-};
+concept XmlNodeLoadable = requires(T& record, const Engine::XmlNode& node) { record.Load(node); };
 template <class T>
-concept XmlNodeSaveable = requires(const T& record, Engine::XmlNode elem) {
-    record.Save(elem);
-};
+concept XmlNodeSaveable = requires(const T& record, Engine::XmlNode elem) { record.Save(elem); };
 template <class T>
 concept XmlNodeSerializable = XmlNodeLoadable<T> && XmlNodeSaveable<T>;
 

@@ -318,8 +318,7 @@ TEST_CASE("a faulty callback or value stops nobody else") {
     const auto fail = [] { throw Runtime::InvalidOperationException("broken"); };
     const Sequence sequence = NewSequence();
     sequence.AppendCallback(fail).Append(stage.MoveX(10, 0.5)).OnComplete(stage.Say("done"));
-    const Tween broken = TweenTo(
-        nullptr, [] { return 0; }, [&](int) { fail(); }, 5, 1);
+    const Tween broken = TweenTo(nullptr, [] { return 0; }, [&](int) { fail(); }, 5, 1);
     stage.World.Run(1, 0.1);
     CHECK(stage.X() == Approx(10));
     CHECK(stage.Said == "done ");
@@ -366,26 +365,11 @@ TEST_CASE("tweens of an object's place, size and turn") {
         Read Value;
         float Half, End;
     } cases[] = {
-        {"world",
-         [](SceneObject& o) {
-             return MoveTo(o, {120, 0}, 1);
-         },
-         x, 15, 20},
-        {"local",
-         [](SceneObject& o) {
-             return MoveTo(o, {20, 0}, 1, Space::Local);
-         },
-         x, 15, 20},
-        {"by",
-         [](SceneObject& o) {
-             return MoveBy(o, {4, 0}, 1);
-         },
-         x, 12, 14},
-        {"reversed",
-         [](SceneObject& o) {
-             return MoveTo(o, {20, 0}, 1, Space::Local).SetReversed();
-         },
-         x, 15, 10},
+        {"world", [](SceneObject& o) { return MoveTo(o, {120, 0}, 1); }, x, 15, 20},
+        {"local", [](SceneObject& o) { return MoveTo(o, {20, 0}, 1, Space::Local); }, x, 15, 20},
+        {"by", [](SceneObject& o) { return MoveBy(o, {4, 0}, 1); }, x, 12, 14},
+        {"reversed", [](SceneObject& o) { return MoveTo(o, {20, 0}, 1, Space::Local).SetReversed(); }, x, 15,
+         10},
         {"shortest", [](SceneObject& o) { return RotateTo(o, 20, 1); }, angle, 365, 380},
         {"full", [](SceneObject& o) { return RotateTo(o, 20, 1, Turn::Full); }, angle, 185, 20},
         {"two circles", [](SceneObject& o) { return RotateBy(o, 720, 1); }, angle, 710, 1070},
@@ -394,9 +378,7 @@ TEST_CASE("tweens of an object's place, size and turn") {
         {"width", [](SceneObject& o) { return SizeTo(o, Coordinate::X, 80, 1); },
          [](const Transform& t) { return t.GetSize().X; }, 60, 80},
         {"path",
-         [](SceneObject& o) {
-             return MoveAlong(o, {{20, 20}, {30, 20}}, 1, PathKind::Linear, Space::Local);
-         },
+         [](SceneObject& o) { return MoveAlong(o, {{20, 20}, {30, 20}}, 1, PathKind::Linear, Space::Local); },
          x, 20, 30},
         {"curved path",
          [](SceneObject& o) {
@@ -408,11 +390,8 @@ TEST_CASE("tweens of an object's place, size and turn") {
              return MoveAlong(o, {{10, 60}, {50, 20}, {50, 60}}, 1, PathKind::CubicBezier, Space::Local);
          },
          x, 40, 10},
-        {"punch",
-         [](SceneObject& o) {
-             return PunchScale(o, {.Strength = {1, 1}, .Vibrato = 1}, 1);
-         },
-         scale, 2, 1},
+        {"punch", [](SceneObject& o) { return PunchScale(o, {.Strength = {1, 1}, .Vibrato = 1}, 1); }, scale,
+         2, 1},
         {"shake",
          [](SceneObject& o) {
              return ShakePosition(o, {.Strength = {8, 0}, .Vibrato = 4, .Randomness = 0}, 1);

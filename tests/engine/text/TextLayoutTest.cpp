@@ -178,7 +178,7 @@ TEST_CASE("spacings are hundredths of the font size") {
     TextStyle style = TestStyle(50);
     const Vector2 plain = TextLayout::Measure("a b\nc", style);
     struct Case {
-        float TextStyle::*Spacing;
+        float TextStyle::* Spacing;
         Vector2 Growth;
     };
     for (const Case& c : {Case{&TextStyle::CharacterSpacing, {10, 0}},
@@ -197,7 +197,7 @@ TEST_CASE("a text can be shown bit by bit") {
     TextStyle style = TestStyle();
     const float end = TextLayout("one two\nthree", style, Wide).Characters.back().Right;
     struct Case {
-        int TextStyle::*Limit;
+        int TextStyle::* Limit;
         int Value;
         std::string Expected;
     };

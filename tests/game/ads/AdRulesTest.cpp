@@ -30,30 +30,18 @@ TEST_CASE("Each rule names its reason") {
         {PlacementDisabledInConfigs, [](Place& p, Day&) { p.Enabled = false, p.ProgressLevel = never; }},
         {AdWatchCountCapped, [](Place&, Day& s) { s.DayInfo.PlacementUses["video"].Count = 9; }},
         {PlacementDisabledForCurrentLevel,
-         [](Place& p, Day&) {
-             p.ProgressLevel = {ConditionType::Greater, 2};
-         }},
-        {None,
-         [](Place& p, Day&) {
-             p.ProgressLevel = {ConditionType::Equal, 2};
-         }},
+         [](Place& p, Day&) { p.ProgressLevel = {ConditionType::Greater, 2}; }},
+        {None, [](Place& p, Day&) { p.ProgressLevel = {ConditionType::Equal, 2}; }},
         {PlacementDisabledForCurrentCountry, [](Place& p, Day&) { p.CountryInfo = CountryInfo("AQ"); }},
         {PlacementDisabledByTotalIapMoneySpend, [](Place& p, Day&) { p.PlayerBookings.emplace(); }},
         {PlacementNotAvailableForEnergyAmount,
-         [](Place& p, Day&) {
-             p.EnergyAmount = {ConditionType::Less, 5};
-         }},
+         [](Place& p, Day&) { p.EnergyAmount = {ConditionType::Less, 5}; }},
         {PlacementDisabledByLastPlayDate, [](Place& p, Day&) { p.DaysSinceLastPlayed = never; }},
         {PlacementDisabledByHoursSinceFirstLaunch, [](Place& p, Day&) { p.HoursSinceFirstLaunch.emplace(); }},
         {WaitForFirstWinToday, [](Place& p, Day&) { p.Type = AdType::Interstitial; }},
         {PlacementDisabledByNoAds,
-         [](Place& p, Day& s) {
-             p.Type = AdType::Banner, s.NoAdsEndTime = {2030, 1, 1};
-         }},
-        {None,
-         [](Place&, Day& s) {
-             s.NoAdsEndTime = {2030, 1, 1};
-         }},
+         [](Place& p, Day& s) { p.Type = AdType::Banner, s.NoAdsEndTime = {2030, 1, 1}; }},
+        {None, [](Place&, Day& s) { s.NoAdsEndTime = {2030, 1, 1}; }},
         {SkipFirstLevelToday,
          [](Place& p, Day& s) { p.SkipFirstLevelToday = true, s.DayInfo.LevelsStarted = 1; }},
         {PlacementDisabledByDayLimit, [](Place&, Day& s) { s.DayInfo.PlacementUses["other"].Count = 99; }},

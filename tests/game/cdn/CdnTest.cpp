@@ -130,9 +130,8 @@ TEST_CASE("configs that do not arrive whole change nothing, and a later try work
 
 TEST_CASE("a config without its sections does not replace a good one") {
     Release cdn;
-    cdn.Break("main.zip", [](const std::string&) {
-        return Cdn::Ok(MakeArchive({{"DefsConfig.xml", "<root/>"}}));
-    });
+    cdn.Break("main.zip",
+              [](const std::string&) { return Cdn::Ok(MakeArchive({{"DefsConfig.xml", "<root/>"}})); });
     Launch launch = cdn.Client();
     launch.ExpectedErrors = {""};
     Player player(Progress::AfterWins(1), launch);

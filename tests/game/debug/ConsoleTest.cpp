@@ -46,14 +46,10 @@ TEST_CASE("a group keeps its options in the console") {
     bool isOn = false;
     int32_t size = 1;
     group.AddOption("", [] {});
-    group.AddOption(
-        "Stir", [&] { done += "old"; }, "Soup", 2);
-    group.AddOption(
-        "Stir", [&] { done += "new"; }, "Soup", 2);
-    group.AddOption<bool>(
-        "Lid", [&] { return isOn; }, [&](bool value) { isOn = value; }, "Soup", 1);
-    group.AddOption<int32_t>(
-        "Pot", [&] { return size; }, [&](int32_t value) { size = value; });
+    group.AddOption("Stir", [&] { done += "old"; }, "Soup", 2);
+    group.AddOption("Stir", [&] { done += "new"; }, "Soup", 2);
+    group.AddOption<bool>("Lid", [&] { return isOn; }, [&](bool value) { isOn = value; }, "Soup", 1);
+    group.AddOption<int32_t>("Pot", [&] { return size; }, [&](int32_t value) { size = value; });
     tester.Wait(0.1);
     CHECK(Tester::Gui().Buttons() ==
           std::vector<std::string>{"Close console", "Set Pot", "Lid: False", "Stir"});

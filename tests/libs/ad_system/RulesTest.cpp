@@ -111,10 +111,7 @@ TEST_CASE("each source of ads has its report") {
 
     hasNetwork = true;
     ads.TryShowRewardedVideo("coins", true, true,
-                             [] {
-                                 return IAdSystem::Properties{{"ad_placement", "x"}, {"soft", 50}};
-                             },
-                             {});
+                             [] { return IAdSystem::Properties{{"ad_placement", "x"}, {"soft", 50}}; }, {});
     CHECK(
         host.Reports.back().ToString() ==
         R"({"daily_watch_count":1,"ad_type":"RewardedVideo","ad_placement":"coins","creative_type":"",)"

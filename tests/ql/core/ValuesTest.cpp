@@ -124,10 +124,8 @@ TEST_CASE("lists and maps answer for what they do not hold") {
     Increment(map, std::string("a"));
     Increment(map, std::string("a"));
     CHECK(GetOrCreate(map, std::string("a"), [] { return 9; }) == 2);
-    AddOrUpdate(
-        map, std::string("b"), [] { return 5; }, [](int32_t& value) { ++value; });
-    AddOrUpdate(
-        map, std::string("b"), [] { return 5; }, [](int32_t& value) { ++value; });
+    AddOrUpdate(map, std::string("b"), [] { return 5; }, [](int32_t& value) { ++value; });
+    AddOrUpdate(map, std::string("b"), [] { return 5; }, [](int32_t& value) { ++value; });
     CHECK(map.At("b") == 6);
 }
 
@@ -152,10 +150,8 @@ TEST_CASE("a storage in memory shares nothing with another, or with the device")
 TEST_CASE("lists, sets and maps take what they do not hold yet") {
     Texts list = {"a", "b", "A"};
     CHECK_FALSE(HasDuplicates(list));
-    AddOrReplace(
-        list, [](const std::string& text) { return text == "b"; }, std::string("a"));
-    AddOrReplace(
-        list, [](const std::string& text) { return text == "b"; }, std::string("c"));
+    AddOrReplace(list, [](const std::string& text) { return text == "b"; }, std::string("a"));
+    AddOrReplace(list, [](const std::string& text) { return text == "b"; }, std::string("c"));
     CHECK(list == Texts{"a", "a", "A", "c"});
     CHECK(HasDuplicates(list));
     CHECK(FindByClampIndex(list, 7, 1, 2) == "A");

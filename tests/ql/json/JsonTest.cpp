@@ -111,9 +111,7 @@ namespace {
 const ObjectJsonSerializer& Serializer() {
     static const ObjectJsonSerializer serializer({
         .Converters = {JsonConverter::Of<LevelName>(
-            [](const LevelName& name) {
-                return JsonValue(JsonValue::Object{{"level", name.Text}});
-            },
+            [](const LevelName& name) { return JsonValue(JsonValue::Object{{"level", name.Text}}); },
             [](const JsonValue& json) { return LevelName{json.GetStr("level").value_or("")}; })},
     });
     return serializer;

@@ -111,7 +111,7 @@ BalanceConfigProvider KitchenController::GetBalanceConfigProvider(const LevelId&
 }
 
 template <class Part>
-std::shared_ptr<const Part> KitchenController::GetPart(const LevelId& levelId, Part KitchenBalance::*part,
+std::shared_ptr<const Part> KitchenController::GetPart(const LevelId& levelId, Part KitchenBalance::* part,
                                                        std::string_view invalidMessage) const {
     if (!levelId.IsValid()) {
         TraceError(invalidMessage, levelId);

@@ -78,7 +78,7 @@ public:
 private:
     /// A part of the level's kitchen; an invalid id is logged with the message, whose {0} it fills.
     template <class Part>
-    std::shared_ptr<const Part> GetPart(const LevelId& levelId, Part KitchenBalance::*part,
+    std::shared_ptr<const Part> GetPart(const LevelId& levelId, Part KitchenBalance::* part,
                                         std::string_view invalidMessage) const;
 
     Runtime::OrderedMap<LevelHandlerType, std::shared_ptr<IKitchenConfigProvider>> _configProviders;

@@ -189,9 +189,8 @@ void PurchasesController::AskAfterPagePayments() {
 
 std::shared_ptr<YooMoneyIapController> PurchasesController::MakePaymentPage() {
     return std::make_shared<YooMoneyIapController>(
-        LogInitializer::LogCallback(QL::LogTag::IAP), [this]() -> auto& {
-            return _state->YooMoneyPendingTransactions;
-        });
+        LogInitializer::LogCallback(QL::LogTag::IAP),
+        [this]() -> auto& { return _state->YooMoneyPendingTransactions; });
 }
 
 void PurchasesController::TryRestartIap() {

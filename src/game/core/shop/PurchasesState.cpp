@@ -61,7 +61,7 @@ DESCRIBE(PurchasesControllerState, "Rerorod.Core.Controller.State.PurchasesContr
 namespace {
 
 struct CategorySource {
-    std::vector<PaymentInfo> PlayerPurchaseInfo::*History;
+    std::vector<PaymentInfo> PlayerPurchaseInfo::* History;
     float (*Price)(const PaymentInfo& payment);
 };
 

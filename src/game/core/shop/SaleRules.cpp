@@ -31,7 +31,7 @@ static bool IsUnset(float limit) {
 // A rule with the name by which the log knows it.
 #define RULE(name)              \
     Rule {                      \
-#name, &SaleRules::name \
+        #name, &SaleRules::name \
     }
 
 CheckResult SaleRules::IsPossibleToStartSaleAtAll(const PurchaseInfo& sale) const {

@@ -71,9 +71,8 @@ Engine::Task<> RemoteEventLogger::AwaitAnswer(std::shared_ptr<Engine::HttpCall> 
     if (call->Result() == Engine::HttpResult::Success)
         _settings.Guard([&] { answered = HandleLogResponse(call->Text()); });
     for (const std::string& id : ids)
-        _settings.Guard([&] {
-            eventHandler(id, {answered.Get(id, unanswered), call->Status(), call->Error()});
-        });
+        _settings.Guard(
+            [&] { eventHandler(id, {answered.Get(id, unanswered), call->Status(), call->Error()}); });
 }
 
 EventStatusState RemoteEventLogger::HandleRequestResult(const Engine::HttpCall& call) const {

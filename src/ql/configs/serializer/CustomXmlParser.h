@@ -34,13 +34,14 @@ public:
     /// the class is no config class; the log tells. Two equal keys in a map, and whatever an OnAfterParsing()
     /// throws, end the reading with an exception.
     template <class T>
-    requires(!std::is_const_v<T>) bool ParseConfig(T& config, const Engine::XmlNode& node,
-                                                   int sequencePosition = 0) const {
+        requires(!std::is_const_v<T>)
+    bool ParseConfig(T& config, const Engine::XmlNode& node, int sequencePosition = 0) const {
         return Parse(ConfigObject(config), node, sequencePosition);
     }
     /// From the document's element that has the class's name.
     template <class T>
-    requires(!std::is_const_v<T>) bool ParseConfig(T& config, const Engine::XmlDocument& document) const {
+        requires(!std::is_const_v<T>)
+    bool ParseConfig(T& config, const Engine::XmlDocument& document) const {
         return ParseDocument(ConfigObject(config), document);
     }
 

@@ -13,8 +13,8 @@ public:
 
     /// False, and a line in the log, when the class is no config class.
     template <class T>
-    requires(!std::is_const_v<T>) bool ParseConfig(T& config, const ObjectState& state,
-                                                   int sequencePosition = 0) const {
+        requires(!std::is_const_v<T>)
+    bool ParseConfig(T& config, const ObjectState& state, int sequencePosition = 0) const {
         return Parse(ConfigObject(config), state, sequencePosition);
     }
 

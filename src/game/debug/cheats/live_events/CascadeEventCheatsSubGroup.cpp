@@ -26,8 +26,7 @@ CascadeEventCheatsSubGroup::CascadeEventCheatsSubGroup() {
         isActive);
     AddButton(
         "Reset active event progress", [] { CascadeEvent().CheatResetActiveEventProgress(); }, isActive);
-    AddButton(
-        "Advance stage", [] { CascadeEvent().CheatAdvanceStage(); }, isActive);
+    AddButton("Advance stage", [] { CascadeEvent().CheatAdvanceStage(); }, isActive);
     AddLabel(StartCheckReport);  // last, as it has a line for every event of the calendar
 }
 

@@ -22,8 +22,7 @@ TournamentCheatsSubGroup::TournamentCheatsSubGroup() {
              isActive);
     AddIntegerField(
         "Add Items", {1, MaxAmount}, [](int32_t count) { AddItems(count).Forget(); }, {}, isActive);
-    AddButton(
-        "Regenerate bots", [] { State().TournamentController->CheatRegenerateBots(); }, isActive);
+    AddButton("Regenerate bots", [] { State().TournamentController->CheatRegenerateBots(); }, isActive);
     AddButton(
         "Reset Progress", [] { State().TournamentController->CheatResetProgress(); },
         [=] { return isActive() && !State().TournamentController->IsEventTimeCompleted(); });

@@ -43,7 +43,7 @@ DESCRIBE(CupAnimationGraphicsOrdererSetter, "Rerorod.Kitchen.Views.CupAnimationG
 
 /// Throws when there are no rules.
 template <class Rule, class Matches>
-static std::string NameByRules(const std::vector<Rule>& rules, std::string Rule::*name, Matches matches) {
+static std::string NameByRules(const std::vector<Rule>& rules, std::string Rule::* name, Matches matches) {
     const auto found = std::ranges::find_if(rules, matches);
     if (found != rules.end() && !((*found).*name).empty()) return (*found).*name;
     return rules.at(rules.size() - 1).*name;

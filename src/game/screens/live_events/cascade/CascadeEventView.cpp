@@ -49,9 +49,7 @@ void CascadeEventView::Init() {
     _source = {WidgetsEvent().ActiveEventManager(),
                [](const std::string& id) { return WidgetsEvent().GetRewardPackForEvent(id); },
                [](Progress from, Progress to) { return WidgetsEvent().TryAddRewardsAsPending(from, to); },
-               [this] {
-                   return RewardTitleInfo{HeaderLocaleId(), nullptr, RewardTitleType::CascadeEvent};
-               }};
+               [this] { return RewardTitleInfo{HeaderLocaleId(), nullptr, RewardTitleType::CascadeEvent}; }};
     _source.Manager->OnEventStarted.Subscribe(this, {this, &CascadeEventView::OnEventStarted});
     _source.Manager->OnEventConcluded.Subscribe(this, {this, &CascadeEventView::OnEventConcluded});
     QL::EventManager::Subscribe<InternetConnectionStatusChanged>(

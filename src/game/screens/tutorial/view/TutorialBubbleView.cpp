@@ -51,7 +51,7 @@ void TutorialBubbleView::SetupSprite(const Engine::Asset<Engine::Sprite>& sprite
     CharacterRoot->SetActive(sprite != nullptr);
 }
 
-void TutorialBubbleView::Mirror(float Engine::Vector3::*axis, bool mirror) {
+void TutorialBubbleView::Mirror(float Engine::Vector3::* axis, bool mirror) {
     SetMirrored(Owner().Transform.LocalScale.*axis, mirror);
     SetMirrored(Text->Owner().Transform.LocalScale.*axis, mirror);
 }

@@ -39,7 +39,7 @@ public:
     void Hide();
 
 private:
-    void Mirror(float Engine::Vector3::*axis, bool mirror);
+    void Mirror(float Engine::Vector3::* axis, bool mirror);
 
     Engine::Sequence _hintTimer;
 };
