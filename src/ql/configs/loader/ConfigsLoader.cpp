@@ -143,7 +143,7 @@ Promise<> ConfigsLoader::DownloadNewestConfigs() {
     }
 
     const auto composeList = [version = _version, entries = _savedEntries,
-                                packs = _downloadedPacks](const ConfigsUpdate& update) mutable {
+                              packs = _downloadedPacks](const ConfigsUpdate& update) mutable {
         for (const auto& [fileName, config] : update.NewConfigs()) entries.Set(fileName, config.Crc32);
         for (const auto& task : update.Tasks()) packs.Add(task->Pack);
         return ComposeList(version, entries, packs);
