@@ -13,3 +13,12 @@ struct Limit {
     const char* Baseline = nullptr;
     double Most;
 };
+
+/// How often something may happen, however fast the machine is. It is counted once, after the measurements.
+struct CountLimit {
+    CountLimit(const char* name, double most, double (*count)());
+
+    const char* Name;
+    double Most;
+    double (*Count)();
+};

@@ -16,6 +16,11 @@ std::vector<Limit>& Limits() {
     return limits;
 }
 
+std::vector<CountLimit>& CountLimits() {
+    static std::vector<CountLimit> limits;
+    return limits;
+}
+
 /// Keeps the best of the repetitions: what disturbs a measurement only ever makes it longer.
 class BestTimes : public benchmark::BenchmarkReporter {
 public:
@@ -45,6 +50,24 @@ Limit::Limit(const char* benchmark, double milliseconds) : Benchmark(benchmark),
     Limits().push_back(*this);
 }
 
+CountLimit::CountLimit(const char* name, double most, double (*count)())
+    : Name(name), Most(most), Count(count) {
+    CountLimits().push_back(*this);
+}
+
+/// Gives how many are over their limits.
+static int CheckCounts(const std::string& wanted) {
+    int failures = 0;
+    for (const CountLimit& limit : CountLimits()) {
+        if (std::string_view(limit.Name).find(wanted) == std::string::npos) continue;
+        const double count = limit.Count();
+        failures += count > limit.Most;
+        std::printf("%-36s %12.0f %11s / %.0f%s\n", limit.Name, count, "", limit.Most,
+                    count > limit.Most ? "   TOO MANY" : "");
+    }
+    return failures;
+}
+
 /// What was asked for, and what its limits compare it with.
 static std::string Filter(const std::string& wanted) {
     std::string filter = wanted.empty() ? "." : wanted;
@@ -64,7 +87,10 @@ int main(int argc, char** argv) {
 
     const std::string wanted = argc > 1 ? argv[1] : "";
     BestTimes times;
-    if (benchmark::RunSpecifiedBenchmarks(&times, Filter(wanted)) == 0) return 1;
+    const bool isCounted = std::ranges::any_of(CountLimits(), [&](const CountLimit& limit) {
+        return std::string_view(limit.Name).find(wanted) != std::string::npos;
+    });
+    if (benchmark::RunSpecifiedBenchmarks(&times, Filter(wanted)) == 0 && !isCounted) return 1;
 
     int failures = 0;
     std::printf("%-36s %12s %22s\n", "", "time", "ratio or time / limit");
@@ -88,5 +114,6 @@ int main(int argc, char** argv) {
         std::printf("%-36s has a limit, but was not measured\n", limit.Benchmark);
         ++failures;
     }
+    failures += CheckCounts(wanted);
     return failures ? 1 : 0;
 }

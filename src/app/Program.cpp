@@ -127,6 +127,10 @@ Program::Program(Options options) : _options(std::move(options)), _dataFolder(De
 
 Program::~Program() = default;
 
+Program::LastPreferences::~LastPreferences() {
+    Preferences::Shared().Save();
+}
+
 Program::ProjectContextEnd::~ProjectContextEnd() {
     QL::ProjectContextResolver::Use({});
 }
@@ -180,6 +184,7 @@ void Program::Frame(double seconds) {
     Runtime::DateTime::LocalOffset = Device::Shared().LocalTimeOffset();
     Http::Shared().Poll();
     _world.Step(seconds);
+    Preferences::Shared().Save();
     if (const auto& failure = Rerorod::UnusableSaves::Get().Unreadable) failure.Rethrow();
     if (!_options.Headless) _world.Clock.UtcNow = Clock::SystemUtcNow();
 }

@@ -46,6 +46,10 @@ public:
     void Shot(const std::string& pngFile);
 
 private:
+    /// Of the world's last moment, too, and before somebody else may have the folder.
+    struct LastPreferences {
+        ~LastPreferences();
+    };
     /// The loggers end after the world, which logs to its last moment, but before the statics that they use.
     struct ProjectContextEnd {
         ~ProjectContextEnd();
@@ -57,6 +61,7 @@ private:
     const Options _options;
     ProjectContextEnd _projectContextEnd;
     const Engine::FolderLock _dataFolder;
+    LastPreferences _lastPreferences;
     Runtime::ExceptionPtr _startFailure;
     std::unique_ptr<Engine::GraphicsDevice> _graphics;
     std::unique_ptr<Engine::AudioDevice> _audio;

@@ -63,8 +63,10 @@ namespace {
 /// Hands the clip to the device in short pieces.
 class Voice final : public AudioVoice {
 public:
-    Voice(std::shared_ptr<AudioContext> context, std::shared_ptr<const AudioClip> clip, const AudioTone& tone)
+    Voice(std::shared_ptr<AudioContext> context, std::shared_ptr<const AudioClip> clip, const AudioTone& tone,
+          double from)
         : _context(std::move(context)), _clip(std::move(clip)), _reader(_clip->File()) {
+        if (from > 0) _reader.Seek(std::lround(from * _reader.SampleRate()));
         alGenSources(1, &_source);
         alGenBuffers(BufferCount, _buffers.data());
         alSourcei(_source, AL_SOURCE_RELATIVE, AL_TRUE);
@@ -116,7 +118,7 @@ private:
         _samples.resize(wanted * channels);
         size_t frames = _reader.Read(_samples.data(), wanted);
         while (_loop && frames < wanted) {
-            _reader.Rewind();
+            _reader.Seek(0);
             const size_t more = _reader.Read(_samples.data() + frames * channels, wanted - frames);
             if (more == 0) break;
             frames += more;
@@ -177,9 +179,10 @@ std::unique_ptr<AudioDevice> AudioDevice::OpenInMemory() {
         new AudioDevice(std::make_shared<AudioContext>(alcLoopbackOpenDeviceSOFT(nullptr), attributes)));
 }
 
-std::unique_ptr<AudioVoice> AudioDevice::Play(std::shared_ptr<const AudioClip> clip, const AudioTone& tone) {
+std::unique_ptr<AudioVoice> AudioDevice::Play(std::shared_ptr<const AudioClip> clip, const AudioTone& tone,
+                                              double from) {
     if (clip->Length() == 0) return nullptr;
-    return std::make_unique<Voice>(_context, std::move(clip), tone);
+    return std::make_unique<Voice>(_context, std::move(clip), tone, from);
 }
 
 std::vector<int16_t> AudioDevice::Render(int pairs) {

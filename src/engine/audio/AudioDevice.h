@@ -40,7 +40,9 @@ public:
     AudioDevice(const AudioDevice&) = delete;
     ~AudioDevice();
 
-    std::unique_ptr<AudioVoice> Play(std::shared_ptr<const AudioClip> clip, const AudioTone& tone);
+    /// From so many seconds after the clip's start.
+    std::unique_ptr<AudioVoice> Play(std::shared_ptr<const AudioClip> clip, const AudioTone& tone,
+                                     double from = 0);
 
     static constexpr int SampleRate = 44100;
     /// Of a device in memory: the next so many pairs of left and right samples.

@@ -21,9 +21,18 @@ DESCRIBE(AudioSource, "Engine.AudioSource") {
 }
 
 namespace {
+
 struct Silence {
     bool IsOn = false;
 };
+
+/// Nobody misses the rest of a sound that has been turned down to nothing.
+bool GoesOn(AudioVoice& voice, const AudioTone& tone, bool isHeld) {
+    voice.SetTone(tone);
+    voice.SetPaused(isHeld);
+    return tone.Gain > 0 && voice.Update();
+}
+
 }  // namespace
 
 void AudioSource::PauseAll(bool paused) {
@@ -42,7 +51,8 @@ void AudioSource::Play() {
         _playing = Clip;
         _time = 0;
         _lastFrame = Clock::Get().RealTime;
-        if (AudioDevice* device = AudioDevice::Current()) _voice = device->Play(Clip, Tone(1, Loop));
+        _isVoiceDue = true;
+        UpdateVoice();
     }
     previous.Resolve();  // last, as whoever waits may play something else
 }
@@ -69,8 +79,25 @@ void AudioSource::OnDisable() {
 
 void AudioSource::PlayOneShot(const std::shared_ptr<AudioClip>& clip, float volume) {
     AudioDevice* device = AudioDevice::Current();
-    if (!device || !clip || !IsRunning()) return;
-    if (auto voice = device->Play(clip, Tone(volume, false))) _oneShots.push_back({std::move(voice), volume});
+    const AudioTone tone = Tone(volume, false);
+    if (!device || !clip || !IsRunning() || tone.Gain <= 0) return;
+    if (auto voice = device->Play(clip, tone)) _oneShots.push_back({std::move(voice), volume});
+}
+
+bool AudioSource::IsHeld() const {
+    return _isPaused || (!IgnorePause && IsAllPaused());
+}
+
+void AudioSource::UpdateVoice() {
+    const AudioTone tone = Tone(1, Loop);
+    if (tone.Gain <= 0) {
+        _isVoiceDue = _playing != nullptr;
+        _voice = nullptr;
+    } else if (std::exchange(_isVoiceDue, false)) {
+        AudioDevice* device = AudioDevice::Current();
+        if (device && _playing) _voice = device->Play(_playing, tone, _time);
+    }
+    if (_voice && !GoesOn(*_voice, tone, IsHeld())) _voice = nullptr;
 }
 
 float AudioSource::Speed() const {
@@ -85,14 +112,11 @@ AudioTone AudioSource::Tone(float volume, bool loop) const {
 }
 
 void AudioSource::OnFrame() {
-    const bool isHeld = _isPaused || (!IgnorePause && IsAllPaused());
-    const auto goesOn = [&](AudioVoice& voice, float volume, bool loop) {
-        voice.SetTone(Tone(volume, loop));
-        voice.SetPaused(isHeld);
-        return voice.Update();
-    };
-    if (_voice && !goesOn(*_voice, 1, Loop)) _voice = nullptr;
-    std::erase_if(_oneShots, [&](const OneShot& shot) { return !goesOn(*shot.Voice, shot.Volume, false); });
+    const bool isHeld = IsHeld();
+    UpdateVoice();
+    std::erase_if(_oneShots, [&](const OneShot& shot) {
+        return !GoesOn(*shot.Voice, Tone(shot.Volume, false), isHeld);
+    });
 
     const double now = Clock::Get().RealTime;
     const double passed = now - std::exchange(_lastFrame, now);

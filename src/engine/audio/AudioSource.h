@@ -14,8 +14,8 @@ namespace Engine {
 class AudioClip;
 
 /// Plays one clip, and any number of short sounds beside it. All fields may change while it plays. It keeps
-/// its own time by the real clock, so that a clip takes as long without a sound device as with one. Disabling
-/// it stops it.
+/// its own time by the real clock, so that a clip takes as long without a sound device as with one, and as
+/// long when it is turned down to nothing: then the device has no work with it. Disabling it stops it.
 class AudioSource : public Component {
 public:
     Asset<AudioClip> Clip;
@@ -58,6 +58,8 @@ private:
         float Volume = 1;
     };
 
+    bool IsHeld() const;
+    void UpdateVoice();
     float Speed() const;
     AudioTone Tone(float volume, bool loop) const;
 
@@ -67,6 +69,7 @@ private:
     double _lastFrame = 0;  // of the real clock
     Promise<> _ended = Promise<>::Resolved();
     std::unique_ptr<AudioVoice> _voice;
+    bool _isVoiceDue = false;  // as soon as it can be heard
     std::vector<OneShot> _oneShots;
 };
 

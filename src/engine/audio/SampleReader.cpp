@@ -68,8 +68,8 @@ size_t SampleReader::Read(float* samples, size_t frames) {
         std::max<sf_count_t>(0, sf_readf_float(_stream->Sound, samples, static_cast<sf_count_t>(frames))));
 }
 
-void SampleReader::Rewind() {
-    sf_seek(_stream->Sound, 0, SEEK_SET);
+void SampleReader::Seek(int64_t frame) {
+    sf_seek(_stream->Sound, frame, SEEK_SET);
 }
 
 }  // namespace Engine

@@ -22,7 +22,7 @@ public:
 
     /// Samples of both channels in turn. Gives how many frames there were: fewer than asked at the end.
     size_t Read(float* samples, size_t frames);
-    void Rewind();
+    void Seek(int64_t frame);
 
 private:
     struct Stream;

@@ -53,14 +53,17 @@ struct ValueWriter {
 }  // namespace
 
 Preferences::Preferences(std::string path) : _path(std::move(path)) {
-    if (Load(_path)) return;
+    if (Load(_path)) {
+        _saved = ToText();
+        return;
+    }
     // The file is damaged or missing: the version before it, with whatever can still be read of the newer
     // one.
     _values.Clear();
     Load(_path + std::string(Files::PreviousExtension));
     Load(_path);
     // The good version stays where it is: the damaged one must not take its place.
-    if (!_values.IsEmpty()) SaveChange(Files::Previous::Discard);
+    if (!_values.IsEmpty()) Write(Files::Previous::Discard);
 }
 
 Preferences& Preferences::Shared() {
@@ -97,7 +100,7 @@ void Preferences::SetFloat(const std::string& key, float value) {
 
 void Preferences::Set(const std::string& key, Value value) {
     _values.Set(key, std::move(value));
-    SaveChange();
+    _isChanged = true;
 }
 
 bool Preferences::Has(const std::string& key) const {
@@ -105,24 +108,32 @@ bool Preferences::Has(const std::string& key) const {
 }
 
 void Preferences::Delete(const std::string& key) {
-    if (_values.Remove(key)) SaveChange();
+    if (_values.Remove(key)) _isChanged = true;
 }
 
 void Preferences::DeleteAll() {
     _values.Clear();
-    SaveChange();
+    _isChanged = true;
 }
 
-void Preferences::SaveChange(Files::Previous previous) {
-    Guard([&] { Write(previous); });
+void Preferences::Save() {
+    if (std::exchange(_isChanged, false)) Write(Files::Previous::Keep);
 }
 
-void Preferences::Write(Files::Previous previous) const {
-    if (_path.empty()) return;
-    std::string content;
+void Preferences::Write(Files::Previous previous) {
+    std::string text = ToText();
+    if (_path.empty() || text == _saved) return;
+    Guard([&] {
+        Files::Write(_path, text, previous);
+        _saved = std::move(text);
+    });
+}
+
+std::string Preferences::ToText() const {
+    std::string text;
     for (const auto& [key, value] : _values)
-        content += Escape(key) + '\t' + std::visit(ValueWriter(), value) + '\n';
-    Files::Write(_path, content.append(LastLine), previous);
+        text += Escape(key) + '\t' + std::visit(ValueWriter(), value) + '\n';
+    return text.append(LastLine);
 }
 
 bool Preferences::Load(const std::string& path) {

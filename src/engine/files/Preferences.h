@@ -10,9 +10,8 @@
 namespace Engine {
 
 /// The small settings of this device: a text, a whole number or a real number under each key. An entry knows
-/// its type, and reading it as another gives the reader's default. Every change is saved at once, in one
-/// small file; when that fails, the console says so and the value holds until the program ends. Without a
-/// file the settings live in memory only.
+/// its type, and reading it as another gives the reader's default. They lie in one small file. The disk makes
+/// a frame wait, so changes are saved together, by Save. Without a file the settings live in memory only.
 class Preferences {
 public:
     Preferences() = default;
@@ -31,8 +30,9 @@ public:
     bool Has(const std::string& key) const;
     void Delete(const std::string& key);
     void DeleteAll();
-    /// Tries again after a change that could not be saved; throws a FileException when it still cannot.
-    void Save() const { Write(Files::Previous::Keep); }
+    /// Writes what the file does not have yet. The program calls it at the end of each frame, before the
+    /// player sees that frame. When it fails, the console says so, and the next change brings the next try.
+    void Save();
 
 private:
     using Value = std::variant<std::string, int32_t, float>;
@@ -40,13 +40,15 @@ private:
     template <class T>
     T Get(const std::string& key, T missing) const;
     void Set(const std::string& key, Value value);
-    void SaveChange(Files::Previous previous = Files::Previous::Keep);
-    void Write(Files::Previous previous) const;
+    void Write(Files::Previous previous);
+    std::string ToText() const;
     /// False when entries are missing.
     bool Load(const std::string& path);
 
     std::string _path;
     Runtime::OrderedMap<std::string, Value> _values;
+    bool _isChanged = false;
+    std::string _saved;  // the file's content
 };
 
 }  // namespace Engine

@@ -368,7 +368,7 @@ void Renderer::WarmUp() {
         Draw(square, {}, texture, material);
     };
 
-    Begin({});
+    Begin({.Viewport = {0, 0, large, large}});  // blurring copies all of it
     for (const std::shared_ptr<Texture>& texture : {_implementation->White, picture}) {
         draw(large, texture, Material::Plain());  // without blending
         draw(1, texture, Material::Plain());

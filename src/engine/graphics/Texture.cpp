@@ -15,8 +15,9 @@ namespace {
 
 // Finer than this, a vector picture only costs memory.
 constexpr float LargestRaster = 2048;
-// Large ones begin below their own size, which a small window never needs.
-constexpr float SmallestShrunk = 128, CoarsestDetail = 1 / (1.5f * 1.5f * 1.5f);
+// Large ones begin below their own size, which a small window never needs. From here the steps lead to what
+// phones of 720 and 1080 pixels show, of screens that are 1536 units wide.
+constexpr float SmallestShrunk = 128, CoarsestDetail = 480.0f / 1536;
 
 size_t ByteCount(int width, int height, PixelFormat format) {
     return static_cast<size_t>(width) * height * static_cast<size_t>(format);

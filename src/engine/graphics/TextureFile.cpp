@@ -14,7 +14,8 @@ struct FreeSurface {
 using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
 
 std::shared_ptr<Texture> ToTexture(Surface surface) {
-    if (surface) surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
+    if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32)
+        surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
     if (!surface) throw Runtime::FormatException(SDL_GetError());
     if (surface->w <= 0 || surface->h <= 0) throw Runtime::FormatException("The picture is empty");
     std::vector<uint8_t> pixels;

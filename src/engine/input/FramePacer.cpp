@@ -34,15 +34,14 @@ double FramePacer::TakeSleep() {
 }
 
 void FramePacer::WaitForNextFrame(bool isPictureStill) {
-    // Counted from when the frame was due, so that late wakings do not add up.
-    const auto frameTime = std::chrono::nanoseconds(1s) / std::max(Device::Shared().TargetFrameRate, 1);
-    _due = std::max(_due + frameTime, Time::now());
-    std::this_thread::sleep_until(_due);
-
     if (!isPictureStill) _lastMotion = _begin;
-    if (_begin - _lastMotion < 500ms) return;
-    if (WaitForWindowEvent(0.05)) _lastMotion = Time::now();
-    _due = Time::now();
+    const bool isResting = _begin - _lastMotion >= 500ms;
+    // Counted from when the frame was due, so that late wakings do not add up.
+    const int rate = isResting ? RestingFrameRate : std::max(Device::Shared().TargetFrameRate, 1);
+    _due = std::max(_due + std::chrono::nanoseconds(1s) / rate, Time::now());
+    if (!isResting) return std::this_thread::sleep_until(_due);
+    if (!WaitForWindowEvent(std::chrono::duration<double>(_due - Time::now()).count())) return;
+    _lastMotion = _due = Time::now();
 }
 
 }  // namespace Engine

@@ -17,6 +17,8 @@ public:
 
 private:
     using Time = std::chrono::steady_clock;
+    /// Whole ones fill a second, so that a countdown keeps its beat.
+    static constexpr int RestingFrameRate = 9;
 
     static double SleepSinceBoot();
 

@@ -17,9 +17,9 @@ using namespace Engine;
 
 namespace {
 
-/// A steady tone.
+/// A steady tone, after so many seconds of silence.
 std::shared_ptr<AudioClip> MakeClip(double seconds, int channels = 1,
-                                    int format = SF_FORMAT_OGG | SF_FORMAT_VORBIS) {
+                                    int format = SF_FORMAT_OGG | SF_FORMAT_VORBIS, double silence = 0) {
     const TemporaryFolder folder;
     const std::string path = folder.Path + "/tone";
     SF_INFO info{.frames = 0,
@@ -31,7 +31,8 @@ std::shared_ptr<AudioClip> MakeClip(double seconds, int channels = 1,
     SNDFILE* file = sf_open(path.c_str(), SFM_WRITE, &info);
     std::vector<float> samples(static_cast<size_t>(std::lround(seconds * info.samplerate)) *
                                static_cast<size_t>(channels));
-    for (size_t i = 0; i < samples.size(); ++i)
+    const auto first = static_cast<size_t>(silence * info.samplerate) * static_cast<size_t>(channels);
+    for (size_t i = first; i < samples.size(); ++i)
         samples[i] = 0.5f * std::sin(static_cast<float>(i / static_cast<size_t>(channels)) * 0.1f);
     sf_write_float(file, samples.data(), static_cast<sf_count_t>(samples.size()));
     sf_close(file);
@@ -159,6 +160,30 @@ TEST_CASE("groups turn down what runs through them") {
     CHECK(music->Gain() == doctest::Approx(0.01));
     mixer->SetVolume("MusicVolume", -80);
     CHECK(music->Gain() == 0);
+}
+
+TEST_CASE("what is turned down to nothing gives the device no work, and is heard again where it is by then") {
+    World world;
+    const auto device = AudioDevice::OpenInMemory();
+    const Ref<AudioSource> source = SceneObject::Create("source")->AddComponent<AudioSource>();
+    const std::shared_ptr<AudioClip> clip = MakeClip(4, 1, SF_FORMAT_OGG | SF_FORMAT_VORBIS, 2);
+    source->Clip = clip;
+    source->Play();
+    Listen(world, *device);
+    const long playing = clip.use_count();
+
+    source->Volume = 0;
+    source->PlayOneShot(clip);
+    world.Step();
+    CHECK(clip.use_count() == playing - 1);
+    world.Run(1.4);
+    source->Volume = 1;
+    CHECK(Listen(world, *device, 0.4).Left < 0.001);
+    Listen(world, *device, 0.2);
+    CHECK(Listen(world, *device).Left > 0.1);
+    CHECK(clip.use_count() == playing);
+    Listen(world, *device, 2);
+    CHECK_FALSE(source->IsPlaying());
 }
 
 TEST_CASE("the device lets hear what sources play") {

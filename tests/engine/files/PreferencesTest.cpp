@@ -16,7 +16,9 @@ TEST_CASE("preferences keep their type and outlive the program") {
         preferences.SetInt("int", INT32_MIN);
         preferences.SetFloat("float", 0.1f);
         preferences.SetInt("gone", 1);
+        preferences.Save();
         preferences.Delete("gone");
+        preferences.Save();
     }
     Preferences preferences(file);
     CHECK(preferences.GetText(text) == text);
@@ -27,6 +29,7 @@ TEST_CASE("preferences keep their type and outlive the program") {
     CHECK_FALSE(preferences.Has("gone"));
 
     preferences.DeleteAll();
+    preferences.Save();
     CHECK_FALSE(Preferences(file).Has("int"));
 }
 
@@ -36,7 +39,9 @@ TEST_CASE("wherever the file was cut, nothing that was stored before the last ch
     Preferences preferences(file);
     preferences.SetText("name", "Ann");
     preferences.SetInt("coins", 1234);
+    preferences.Save();
     preferences.SetInt("coins", 5678);
+    preferences.Save();
     const std::string whole = Files::ReadBytes(file);
     const std::string previous = Files::ReadBytes(file + ".bac");
 
@@ -58,10 +63,12 @@ TEST_CASE("a change that cannot be saved is reported and holds") {
     const ConsoleRecorder console;
     Preferences preferences(folder / "missing/preferences");
     preferences.SetInt("level", 3);
+    for (int frame = 0; frame < 3; ++frame) preferences.Save();
     CHECK(preferences.GetInt("level") == 3);
     CHECK(console.Count(ConsoleLevel::Exception) == 1);
 
     Files::CreateFolder(folder / "missing");
+    preferences.SetInt("level", 3);
     preferences.Save();
     CHECK(Preferences(folder / "missing/preferences").GetInt("level") == 3);
 }

@@ -9,6 +9,9 @@
 
 namespace Engine {
 
+/// Less than this is a rounding, and would be pushed back and forth for ever.
+static constexpr float Tiny = 0.01f;
+
 DESCRIBE(ScrollView, "Engine.ScrollView") {
     type.base<Component>();
     type.member("Content", &ScrollView::Content);
@@ -42,9 +45,8 @@ Vector2 ScrollView::GetNormalizedPosition() const {
     if (!Content) return _givenPosition;
     const Rect content = ContentRect(), view = View().Transform.GetRect();
     const Vector2 hidden = content.Size() - view.Size(), left = view.Min() - content.Min();
-    constexpr float tiny = 0.01f;
-    return {hidden.X > tiny ? left.X / hidden.X : _givenPosition.X,
-            hidden.Y > tiny ? left.Y / hidden.Y : _givenPosition.Y};
+    return {hidden.X > Tiny ? left.X / hidden.X : _givenPosition.X,
+            hidden.Y > Tiny ? left.Y / hidden.Y : _givenPosition.Y};
 }
 
 void ScrollView::SetNormalizedPosition(Vector2 position) {
@@ -78,7 +80,9 @@ void ScrollView::MoveContent(Vector2 distance) {
 Vector2 ScrollView::Overshoot() const {
     const Rect content = ContentRect(), view = View().Transform.GetRect();
     const auto beyond = [](float contentMin, float contentMax, float viewMin, float viewMax) {
-        return contentMin > viewMin ? contentMin - viewMin : std::min(0.0f, contentMax - viewMax);
+        const float distance =
+            contentMin > viewMin ? contentMin - viewMin : std::min(0.0f, contentMax - viewMax);
+        return std::abs(distance) < Tiny ? 0 : distance;
     };
     return Allowed({beyond(content.XMin(), content.XMax(), view.XMin(), view.XMax()),
                     beyond(content.YMin(), content.YMax(), view.YMin(), view.YMax())});

@@ -1,6 +1,7 @@
 #include "game/core/state/GameStateSerializer.h"
 
 #include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
 #include "game/basics/Configs.h"
 #include "game/basics/Guarded.h"
 #include "game/basics/RerorodLogTag.h"
@@ -200,7 +201,7 @@ bool GameStateSerializer::SaveState(GameState& state, bool localSave) {
 
 std::shared_ptr<const StateData> GameStateSerializer::SaveStateWithDocument(GameState& state,
                                                                             bool localSave) {
-    SetLatestResult(localSave, "started");
+    Engine::Preferences::Shared().Save();  // what was set before the save must not be missing beside it
     const QL::DocumentFile file = FileOf(state, localSave);
     std::shared_ptr<const StateData> data;
     const auto compose = [&] {

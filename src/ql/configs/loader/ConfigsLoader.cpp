@@ -145,7 +145,13 @@ Promise<> ConfigsLoader::DownloadNewestConfigs() {
         return Promise<>::Resolved();
     }
 
-    _update = std::make_unique<ConfigsUpdate>(_settings);
+    const auto composeList = [version = _version, entries = _savedEntries,
+                              packs = _downloadedPacks](const ConfigsUpdate& update) mutable {
+        for (const auto& [fileName, config] : update.NewConfigs()) entries.Set(fileName, config.Crc32);
+        for (const auto& task : update.Tasks()) packs.Add(task->Pack);
+        return ComposeList(version, entries, packs);
+    };
+    _update = std::make_unique<ConfigsUpdate>(_settings, composeList);
     const Promise<> ended = _update->Ended;
     for (const auto& task : _update->Tasks()) {
         const bool isNewest = _isLastUpdateGood && _downloadedPacks.Contains(task->Pack);
@@ -205,7 +211,6 @@ bool ConfigsLoader::TakeNewConfigs(const ConfigsUpdate& update) {
         _savedEntries.Set(fileName, config.Crc32);
         _configsFromSave.Set(fileName, config.Config);
     }
-    SaveState();
     return true;
 }
 
@@ -230,23 +235,19 @@ void ConfigsLoader::LoadState() {
     XmlUtils::DeleteSavedXmlDocument(_settings->ConfigsFilename);
 }
 
-void ConfigsLoader::SaveState() const {
+XmlDocument ConfigsLoader::ComposeList(const VersionInfo& version,
+                                       const Runtime::OrderedMap<std::string, uint32_t>& savedEntries,
+                                       const Runtime::OrderedSet<std::string>& downloadedPacks) {
     XmlDocument document = XmlDocument::Create();
     XmlNode root = document.Append("root");
-    AddAttrValue(root, "client", _version.ClientUniqueVer());
-    for (const auto& [fileName, crc32] : _savedEntries) {
+    AddAttrValue(root, "client", version.ClientUniqueVer());
+    for (const auto& [fileName, crc32] : savedEntries) {
         const XmlNode config = root.Append("config");
         AddAttrValue(config, "name", fileName);
         AddAttrValue(config, "crc32", crc32);
     }
-    for (const std::string& pack : _downloadedPacks) AddAttrValue(root.Append("pack"), "name", pack);
-
-    const std::string& name = _settings->ConfigsFilename;
-    const XmlSaveResult result =
-        XmlUtils::SaveXmlDocument(document, name, _settings->EnableEncryptConfigs, true);
-    if (result.Success()) return;
-    XmlUtils::DeleteSavedXmlDocument(name);
-    Log::TraceException(ExceptionPtr::Make<ConfigPackProcessException>(name, result.Exception), true);
+    for (const std::string& pack : downloadedPacks) AddAttrValue(root.Append("pack"), "name", pack);
+    return document;
 }
 
 }  // namespace QL

@@ -70,7 +70,9 @@ private:
                     const Engine::XmlDocument& document) const;
     ConfigPtr GetFromSave(const ConfigClass& type, const std::string& variant);
     void LoadState();
-    void SaveState() const;
+    static Engine::XmlDocument ComposeList(const VersionInfo& version,
+                                           const Runtime::OrderedMap<std::string, uint32_t>& savedEntries,
+                                           const Runtime::OrderedSet<std::string>& downloadedPacks);
 
     const VersionInfo _version;
     const Engine::Ref<EngineContext> _engineContext;

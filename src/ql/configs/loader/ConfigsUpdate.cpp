@@ -15,8 +15,8 @@ using Runtime::ExceptionPtr;
 /// What a new file is called until all are complete.
 static const std::string NewExtension = ".new";
 
-ConfigsUpdate::ConfigsUpdate(std::shared_ptr<const ConfigsSettings> settings)
-    : _settings(std::move(settings)) {
+ConfigsUpdate::ConfigsUpdate(std::shared_ptr<const ConfigsSettings> settings, ListComposer composeList)
+    : _settings(std::move(settings)), _composeList(std::move(composeList)) {
     for (const std::string& pack : _settings->Packs)
         _tasks.push_back(std::make_shared<ConfigsPackProcessTask>(_settings, pack));
 }
@@ -76,41 +76,48 @@ bool ConfigsUpdate::ProcessNextStep(bool onMainThread) {
 }
 
 bool ConfigsUpdate::WriteFiles() {
+    const std::string& list = _settings->ConfigsFilename;
+    const bool encrypt = _settings->EnableEncryptConfigs;
+    const auto isWritten = [&](const XmlSaveResult& result, const std::string& part) {
+        if (result.Success()) return true;
+        Log::TraceException(ExceptionPtr::Make<ConfigPackProcessException>(part, result.Exception), true);
+        for (const auto& written : _newConfigs)
+            XmlUtils::DeleteSavedXmlDocumentInDirectory(written.Key + NewExtension, _tasks[0]->RootPath());
+        return false;
+    };
     for (const auto& task : _tasks) {
         for (const ConfigProcessData& config : task->Configs()) {
             _newConfigs.Set(config.FileName, {HashUtils::Crc32String(config.Content), config.Config});
-            const XmlSaveResult result =
-                XmlUtils::SaveXmlContentToDirectory(config.Content, config.FileName + NewExtension,
-                                                    _settings->EnableEncryptConfigs, false, task->RootPath());
-            if (result.Success()) continue;
-            Log::TraceException(ExceptionPtr::Make<ConfigPackProcessException>(task->Pack, result.Exception),
-                                true);
-            for (const auto& written : _newConfigs)
-                XmlUtils::DeleteSavedXmlDocumentInDirectory(written.Key + NewExtension, task->RootPath());
-            return false;
+            const XmlSaveResult result = XmlUtils::SaveXmlContentToDirectory(
+                config.Content, config.FileName + NewExtension, encrypt, false, task->RootPath());
+            if (!isWritten(result, task->Pack)) return false;
         }
     }
-    return true;
+    return isWritten(XmlUtils::SaveXmlDocumentToDirectory(_composeList(*this), list + NewExtension, encrypt,
+                                                          false, _tasks.at(0)->RootPath()),
+                     list);
 }
 
 void ConfigsUpdate::PutFilesInPlace() const {
-    // Plain renaming, as the frame waits. Whoever writes the list of saved configs next flushes the folder.
+    // Plain renaming, as the frame waits. The next save flushes the folder.
     namespace Files = Engine::Files;
     std::vector<std::pair<std::string, std::string>> moves;
     const auto move = [&](const std::string& from, const std::string& to) {
         Files::Move(from, to);
         moves.emplace_back(from, to);
     };
-    try {
-        for (const auto& [fileName, config] : _newConfigs) {
-            const std::string path = XmlUtils::GetDefaultDocumentPath(fileName);
-            const std::string backup = path + std::string(Files::PreviousExtension);
-            if (Files::Exists(path)) {
-                Files::Delete(backup);
-                move(path, backup);
-            }
-            move(path + NewExtension, path);
+    const auto replace = [&](const std::string& fileName) {
+        const std::string path = XmlUtils::GetDefaultDocumentPath(fileName);
+        const std::string backup = path + std::string(Files::PreviousExtension);
+        if (Files::Exists(path)) {
+            Files::Delete(backup);
+            move(path, backup);
         }
+        move(path + NewExtension, path);
+    };
+    try {
+        for (const auto& [fileName, config] : _newConfigs) replace(fileName);
+        replace(_settings->ConfigsFilename);  // last: until then its checksums lead to the backups
     } catch (const Engine::FileException&) {
         // Left as a backup, the last good copy would be deleted by the next update.
         for (; !moves.empty(); moves.pop_back()) Files::Move(moves.back().second, moves.back().first);

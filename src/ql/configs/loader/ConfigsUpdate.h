@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <thread>
 
 #include "engine/tasks/Promise.h"
@@ -18,7 +19,10 @@ public:
         std::shared_ptr<const IConfig> Config;
     };
 
-    explicit ConfigsUpdate(std::shared_ptr<const ConfigsSettings> settings);
+    /// Composes, on the thread, the list of saved configs for the next run.
+    using ListComposer = std::function<Engine::XmlDocument(const ConfigsUpdate& update)>;
+
+    ConfigsUpdate(std::shared_ptr<const ConfigsSettings> settings, ListComposer composeList);
     ~ConfigsUpdate() { Stop(); }
 
     const std::vector<std::shared_ptr<ConfigsPackProcessTask>>& Tasks() const { return _tasks; }
@@ -47,6 +51,7 @@ private:
     bool WriteFiles();
 
     const std::shared_ptr<const ConfigsSettings> _settings;
+    const ListComposer _composeList;
     std::vector<std::shared_ptr<ConfigsPackProcessTask>> _tasks;
     Runtime::OrderedMap<std::string, NewConfig> _newConfigs;
     bool _isSuccess = false;
