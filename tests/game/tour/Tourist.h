@@ -16,7 +16,7 @@ class Tourist : public Player {
 public:
     using Player::Player;
 
-    /// After so many seconds, in which things come to rest.
+    /// After so many seconds, in which things come to rest. What goes on moving for no reason fails the test.
     void Stop(const std::string& name, double seconds = 0.8);
     /// At the window that is opening, and leaves it by the back key.
     void Visit(const std::string& name, double seconds = 0.8);
@@ -26,6 +26,9 @@ public:
     static MetaWindowsHelper& RoomWindows() { return *WindowHelperHolder::RoomHelper(); }
 
 private:
+    /// What moves, but for what is meant to.
+    std::vector<std::string> Restless();
+
     Viewfinder _viewfinder;
 };
 
