@@ -3,6 +3,8 @@
 #include "engine/device/Device.h"
 #include "game/common_ui/TextWrapper.h"
 #include "game/config/levels/GameLevelsConfig.h"
+#include "game/core/abtests/AbTestController.h"
+#include "game/core/context/OrvantaContext.h"
 #include "game/core/levels/PrestigeController.h"
 #include "game/core/levels/ProgressState.h"
 #include "game/core/rewards/RewardsController.h"
@@ -254,4 +256,41 @@ TEST_CASE("the last level of a round is shown as itself, though the next round h
     player.Level()->StartCompleteLevel();
     REQUIRE(PlayedLevel::Of(id).Phrase->Phrases.front().PhraseRaw != phrase);
     player.WaitFor(phrase);
+}
+
+TEST_CASE("a phrase ends as it began when an A/B test changes the levels in its middle") {
+    const auto testLevels = [] {
+        EditConfig("Main/AbTestConfig", "<overrides>", R"(
+            <testing name="levels" enabled="true" start_time="2026-12-02 12-05">
+                <group name="levels" cohort_min_value="0" cohort_max_value="f"/>
+            </testing>
+            <overrides><group name="levels">
+                <replace_config name="GameLevelsConfig" old_variant="en" new_variant="en_Prestige"/>
+            </group>)");
+    };
+    // The new levels have another phrase in its place, or none at all.
+    for (const int wins : {Wins, 60}) {
+        Session player(Progress::AfterWins(wins), {.Prepare = testLevels});
+        player.Enter();
+        const std::string phrase = PhraseField::CurrentPhrase()->PhraseRaw;
+        player.LetPass(Runtime::TimeSpan::FromMinutes(10));
+        player.Wait(11);
+        REQUIRE(player.State().AbTestController->HasActiveTest());
+        player.Win();
+        CHECK(player.Sees(phrase));
+        player.Collect();
+        CHECK(player.State().BalanceController->GetLevelsCount(LevelHandlerType::Regular) == 50);
+    }
+}
+
+TEST_CASE("a phrase stays one when crosswords are switched on on the way to it") {
+    Session player(Progress::AfterWins(Wins));
+    EditConfig("Main/DefsConfig", "new_gameplay=\"false\"", "new_gameplay=\"true\"");
+    OrvantaContext::Instance().ConfigsLoader->ClearEmbeddedConfigs();
+    player.Play();
+    CHECK(player.Sees("Top/Mistakes"));
+    player.Win();
+    player.Collect();
+    player.Play();
+    CHECK(player.Scene() == "CrosswordsLevel");
 }

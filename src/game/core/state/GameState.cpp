@@ -23,6 +23,7 @@
 #include "game/core/environment/SessionController.h"
 #include "game/core/environment/VersionController.h"
 #include "game/core/levels/BalanceController.h"
+#include "game/core/levels/ILevelSession.h"
 #include "game/core/levels/KitchenController.h"
 #include "game/core/levels/LevelController.h"
 #include "game/core/levels/LevelFontController.h"
@@ -149,6 +150,8 @@ void GameState::OnAppQuit() {
 }
 
 void GameState::TryRefreshConfigs() {
+    // A level ends as it began. The way out of it comes here again.
+    if (TryGetManager<ILevelSession>()) return;
     ForEach([](BaseStateController& controller) { controller.TryRefreshConfig(); });
 }
 

@@ -7,10 +7,11 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Image.h"
+#include "game/core/levels/LevelController.h"
 #include "game/core/levels/TarvelgameLevelController.h"
-#include "game/core/state/DefsController.h"
 #include "game/core/state/GameState.h"
 #include "game/events/LevelEvents.h"
+#include "game/screens/level/PlayedLevel.h"
 #include "ql/core/EventManager.h"
 #include "runtime/Describe.h"
 
@@ -29,7 +30,7 @@ void TopUI::OnStart() {
     QL::EventManager::Subscribe<TarvelgameOnRevive>(this, {this, &TopUI::OnRevive});
     QL::EventManager::Subscribe<Tarvelgame_DisableMistackes>(this, {this, &TopUI::OnDisableMistakes});
     QL::EventManager::Subscribe<Tarvelgame_DisablePauseButton>(this, {this, &TopUI::OnDisablePauseButton});
-    if (GameState::Instance().DefsController->FeaturesInfo()->NewGameplay)
+    if (PlayedLevel::Of(GameState::Instance().LevelController->CurLevelId).IsCrossword())
         return MistackesGroup->SetActive(false);
     GameState::Instance().TarvelgameLevelController->OnMistakeCountChanged.Subscribe(
         this, {this, &TopUI::OnMistakeCountChanged});

@@ -8,11 +8,9 @@
 #include "engine/ui/layout/Fitters.h"
 #include "game/basics/ids/LevelId.h"
 #include "game/config/levels/GameLevelsConfig.h"
-#include "game/config/main/DefsConfig.h"
-#include "game/core/levels/BalanceController.h"
 #include "game/core/levels/ProgressController.h"
-#include "game/core/state/DefsController.h"
 #include "game/core/state/GameState.h"
+#include "game/screens/level/PlayedLevel.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -30,10 +28,9 @@ DESCRIBE(RoomBackgroundSetter, "Rerorod.Room.RoomBackgroundSetter") {
 }
 
 static std::string ThemeOf(const LevelId& levelId) {
-    const GameState& state = GameState::Instance();
-    if (state.DefsController->FeaturesInfo()->NewGameplay) return "sea";
-    const auto level = state.BalanceController->GetLevelInfoById(levelId);
-    return level && !level->Phrases.empty() ? level->Phrases.front().Theme : "";
+    const PlayedLevel level = PlayedLevel::Of(levelId);
+    if (level.IsCrossword()) return "sea";
+    return level.Phrase && !level.Phrase->Phrases.empty() ? level.Phrase->Phrases.front().Theme : "";
 }
 
 void RoomBackgroundSetter::OnCreate() {
