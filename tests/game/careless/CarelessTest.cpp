@@ -132,7 +132,8 @@ private:
 
     static Amounts OwnedOrEarned() {
         Amounts amounts = Owned();
-        for (const RewardsTrack track : {RewardsTrack::General, RewardsTrack::AllPurchases}) {
+        for (const RewardsTrack track :
+             {RewardsTrack::General, RewardsTrack::AllPurchases, RewardsTrack::LiveEvents}) {
             for (const RewardItemInfo& reward : State().RewardsController->GetAllPendingRewardInfos(track)) {
                 if (amounts.contains(reward.Name) && reward.Duration.IsZero())
                     amounts[reward.Name] += reward.Value;

@@ -28,8 +28,10 @@ public:
     /// With those that still wait to be shown.
     static int Coins() {
         int coins = State().CurrencyController->GetCurrencyValue(Rerorod::CurrencyType::Soft);
-        for (const auto& reward : State().RewardsController->GetAllPendingRewardInfos()) {
-            if (reward.Name == "Soft") coins += reward.Value;
+        for (const auto track : {Rerorod::RewardsTrack::General, Rerorod::RewardsTrack::LiveEvents}) {
+            for (const auto& reward : State().RewardsController->GetAllPendingRewardInfos(track)) {
+                if (reward.Name == "Soft") coins += reward.Value;
+            }
         }
         return coins;
     }

@@ -1,7 +1,10 @@
 #include <algorithm>
 
 #include "Contestant.h"
+#include "game/config/rewards/RewardsListExtensions.h"
 #include "game/core/context/OrvantaContext.h"
+#include "game/core/levels/BalanceController.h"
+#include "game/core/levels/LevelController.h"
 #include "game/core/windows/BlockingForeground.h"
 #include "game/screens/live_events/cascade/CascadeEventView.h"
 #include "game/screens/phrase/PhraseField.h"
@@ -157,6 +160,29 @@ TEST_CASE("Without a network items wait; they and their rewards arrive wherever 
     CHECK(player.Hunt().EventProgress() == QL::CascadeEventProgress{1, 2});
     CHECK(player.Hunt().PendingItemsCount() == 0);
     CHECK(player.Coins() == coins + 20);
+}
+
+TEST_CASE("A stage that the network's return completes in a level is paid on the main screen, by itself") {
+    Contestant player(Progress::AfterWins(Contestant::HuntWins));
+    player.CloseHuntWindow();
+    const int coins = player.Coins();
+    player.SetOnline(false);
+    player.Hunt().AddPendingEventItems(12);
+    player.WaitFor("Offline");
+    player.Tap("Level 18");
+    player.WaitForPuzzle();
+    const LevelId level = player.State().LevelController->CurLevelId;
+    const auto rewards = player.State().RewardsController->RewardInfoProvider.GetLevelFinishRewardItems(
+        *player.State().BalanceController->GetLevelInfoById(level));
+    const int earned = GetRewardItem(rewards, CurrencyType::Soft)->Value;
+    player.SetOnline(true);
+    player.WaitUntil([&] { return player.Hunt().PendingItemsCount() == 0; }, "the network");
+    player.SolveLevel();
+    player.WaitFor("WinWindow/Buttons/Collect");
+    CHECK(player.Sees("+" + std::to_string(earned)));
+    player.Tap("WinWindow/Buttons/Collect");
+    player.CollectReward();
+    CHECK(player.Coins() == coins + earned + 20);
 }
 
 TEST_CASE("A network that goes while the bar fills does not hold the main screen up") {

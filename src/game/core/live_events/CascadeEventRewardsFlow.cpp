@@ -45,7 +45,8 @@ bool CascadeEventRewardsFlow::SetSubStageRewardsAsPending(Progress from, Progres
 bool CascadeEventRewardsFlow::SetRewardAsPending(const std::string& rewardId) const {
     const RewardPackInfo* pack = _getRewardPack(rewardId);
     if (!pack || pack->Rewards.empty()) return false;
-    GameState::Instance().RewardsController->AddPendingRewards(pack->Rewards, _source);
+    GameState::Instance().RewardsController->AddPendingRewards(pack->Rewards, _source,
+                                                               RewardsTrack::LiveEvents);
     return true;
 }
 

@@ -10,6 +10,7 @@
 #include "game/core/rewards/RewardsController.h"
 #include "game/core/state/GameState.h"
 #include "game/core/state/TimeController.h"
+#include "libs/cascade_event/CascadeEventSystem.h"
 
 namespace Rerorod {
 
@@ -49,6 +50,12 @@ QL::CascadeEventSystemExternalDependencies HostCascadeEvent(TimeController& time
     return host;
 }
 
+void EndWithoutEntry(QL::CascadeEventSystem& events) {
+    const QL::CascadeEventActiveEventManager& manager = events.ActiveEventManager();
+    if (manager.HasActiveEvent() && manager.Config() && !events.GetEventInfo(manager.ActiveEventId()))
+        events.FinishActiveEvent(QL::CascadeEventFinishReason::Config);
+}
+
 Runtime::DateTime TimeOfStandings(const TimeController& time, bool isOver, Runtime::DateTime endTime) {
     const Runtime::DateTime now = time.InterpolatedTime();
     return isOver ? std::max(now, endTime) : now;
@@ -76,7 +83,7 @@ bool ClaimPlaceReward(GameState& state, std::vector<std::string>& claimedEventId
     if (!rewards || rewards->empty() || std::ranges::count(claimedEventIds, eventId) > 0) return false;
     claimedEventIds.push_back(eventId);
     if (claimedEventIds.size() > RememberedClaims) claimedEventIds.erase(claimedEventIds.begin());
-    state.RewardsController->AddPendingRewards(*rewards, source);
+    state.RewardsController->AddPendingRewards(*rewards, source, RewardsTrack::LiveEvents);
     return true;
 }
 

@@ -5,6 +5,10 @@
 #include "libs/tournament/TournamentSystem.h"
 
 /// What the game gives to every library of live events alike. Each controller adds what is its own.
+namespace QL {
+class CascadeEventSystem;
+}
+
 namespace Rerorod {
 
 class PlayerInfoController;
@@ -21,6 +25,8 @@ QL::CdnResourcesExternalSettings LiveEventPictures(std::vector<std::string> name
 /// What an event with stages needs of the game, but for the save, the pictures and the type.
 QL::CascadeEventSystemExternalDependencies HostCascadeEvent(TimeController& time,
                                                             ProgressController& progress, int32_t logTag);
+/// An event that the calendar has lost ends at once, for nothing could name or draw it.
+void EndWithoutEntry(QL::CascadeEventSystem& events);
 /// When an event is over its bots have played all of it, also when only the clock was wrong.
 Runtime::DateTime TimeOfStandings(const TimeController& time, bool isOver, Runtime::DateTime endTime);
 /// What a leaderboard needs of the game, but for what the event knows: its times and the score.

@@ -47,6 +47,8 @@ std::vector<PendingReward>& RewardsController::GetRewardsTrack(RewardsTrack trac
             return _state->PurchasesRewards;
         case RewardsTrack::BrainCloudCompensations:
             return _state->BrainCloudCompensationRewards;
+        case RewardsTrack::LiveEvents:
+            return _state->LiveEventRewards;
     }
     throw Runtime::ArgumentOutOfRangeException("There is no such track of rewards");
 }

@@ -14,6 +14,7 @@ DESCRIBE(RewardsControllerState, "Rerorod.Core.Controller.State.RewardsControlle
     type.member("PendingRewards", &RewardsControllerState::PendingRewards);
     type.member("PurchasesRewards", &RewardsControllerState::PurchasesRewards);
     type.member("BrainCloudCompensationRewards", &RewardsControllerState::BrainCloudCompensationRewards);
+    type.member("LiveEventRewards", &RewardsControllerState::LiveEventRewards);
 }
 
 }  // namespace Rerorod

@@ -17,6 +17,7 @@ struct RewardsControllerState : BaseState {
     std::vector<PendingReward> PendingRewards;
     std::vector<PendingReward> PurchasesRewards;
     std::vector<PendingReward> BrainCloudCompensationRewards;
+    std::vector<PendingReward> LiveEventRewards;
 };
 
 }  // namespace Rerorod

@@ -4,7 +4,8 @@
 
 namespace Rerorod {
 
-/// Rewards wait in three queues, because each is presented in its own way.
-enum class RewardsTrack : int32_t { General, AllPurchases, BrainCloudCompensations };
+/// Rewards wait in queues of their own, because each is presented in its own way. What a live event pays may
+/// come in the middle of a level, and is not to be taken for what the level earns.
+enum class RewardsTrack : int32_t { General, AllPurchases, BrainCloudCompensations, LiveEvents };
 
 }  // namespace Rerorod

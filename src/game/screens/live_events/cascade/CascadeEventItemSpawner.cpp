@@ -23,13 +23,14 @@ DESCRIBE(CascadeEventItemSpawner, "Rerorod.CascadeEventItemSpawner") {
 
 void CascadeEventItemSpawner::Init(LevelStarter& starter) {
     _levelView = starter.CascadeEventLevelView;
+    _targetLetter = GameState::Instance().CascadeEventController->GetTargetLetter();
     QL::EventManager::Subscribe<LetterRevealed>(this, {this, &CascadeEventItemSpawner::OnLetterRevealed});
     QL::EventManager::Subscribe<CascadeEventItemsDue>(this, {this, &CascadeEventItemSpawner::OnItemsDue});
 }
 
 void CascadeEventItemSpawner::OnLetterRevealed(const LetterRevealed& revealed) {
-    const CascadeEventController& event = *GameState::Instance().CascadeEventController;
-    if (!event.IsEventActive() || revealed.LetterItem->Letter != event.GetTargetLetter()) return;
+    const bool isEventOn = GameState::Instance().CascadeEventController->IsEventActive();
+    if (!isEventOn || revealed.LetterItem->Letter != _targetLetter) return;
     ++_uncountedItems;
     ViewsPool->GetItem()->StartSequence(revealed.LetterItem->Owner().Transform.GetPosition(),
                                         _levelView->EventItemIconView->Owner().Transform.GetPosition(),

@@ -26,6 +26,7 @@ private:
     void CountItem();
 
     Engine::Ref<CascadeEventLevelView> _levelView;
+    std::string _targetLetter;  // of the level's start, as the counter shows it; empty without an event
     int32_t _uncountedItems = 0;
 };
 

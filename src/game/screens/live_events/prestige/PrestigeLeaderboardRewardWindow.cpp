@@ -20,7 +20,7 @@ DESCRIBE(PrestigeLeaderboardRewardWindow, "Rerorod.Common.UI.PrestigeLeaderboard
 }
 
 void PrestigeLeaderboardRewardWindow::Init(int32_t place, std::function<void()> hideAction) {
-    BaseInit(RewardsTrack::General);
+    BaseInit(RewardsTrack::LiveEvents);
     InitGetButton(false);
     for (const auto& button : CollectRewardButtons) button->RemoveAllListeners();
     if (hideAction) Controller()->Hidden().Then(std::move(hideAction));

@@ -69,7 +69,7 @@ void Presenter::OnAnimationFinished(const CascadeEventProgressSpan&) {
         return;
     }
     const Engine::CancellationToken life = dynamic_cast<Engine::Object&>(*this).LifeToken();
-    CommonWindowsHelper::TryShowCommonRewardWindow(life, {}, RewardsTrack::General, &_rewardTitle)
+    CommonWindowsHelper::TryShowCommonRewardWindow(life, {}, RewardsTrack::LiveEvents, &_rewardTitle)
         .Result()
         .Always([self = Engine::Ref<Presenter>(this)](const Engine::Promise<bool>&) {
             if (self) self->_isFlowRunning = false;

@@ -201,7 +201,7 @@ void TournamentWindow::CompleteEvent() {
         tournament.ClaimLeaderboardReward(LeaderboardView->PlayerPlaceIndex() + 1, RewardSourceName);
     if (hasReward)
         CommonWindowsHelper::TryShowCommonRewardWindow([] { WindowsTournament().FinishEvent(); },
-                                                       RewardsTrack::General, &title);
+                                                       RewardsTrack::LiveEvents, &title);
     else
         tournament.FinishEvent();
 }

@@ -94,7 +94,7 @@ Engine::Task<bool> RewardsFlow::RunFlow(Engine::Ref<RewardsCollectionAnimator> r
     CancelFlow();
     const Engine::CancellationToken token = FlowSource().Token();
     static constexpr std::array WindowTracks{RewardsTrack::AllPurchases,
-                                             RewardsTrack::BrainCloudCompensations};
+                                             RewardsTrack::BrainCloudCompensations, RewardsTrack::LiveEvents};
     for (const RewardsTrack track : WindowTracks) {
         const auto window =
             CommonWindowsHelper::TryShowCommonRewardWindow(Engine::CancellationToken(), nullptr, track);

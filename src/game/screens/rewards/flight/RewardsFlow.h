@@ -13,9 +13,9 @@ class CascadeEventView;
 class InputBlocker;
 enum class InputBlockSource : int32_t;
 
-/// What happens first on the main screen: purchases and compensations get their windows, all other rewards
-/// that wait are given, and coins, event items and cups fly to their counters, one kind after the other. It
-/// waits while another page is in front. One flow runs at a time.
+/// What happens first on the main screen: purchases, compensations and events get their windows, all other
+/// rewards that wait are given, and coins, event items and cups fly to their counters, one kind after the
+/// other. It waits while another page is in front. One flow runs at a time.
 class RewardsFlow {
 public:
     /// The main page is not in front.
