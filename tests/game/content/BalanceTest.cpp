@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <cmath>
+
 #include "ShippedConfig.h"
 #include "game/config/ConfigUtils.h"
 #include "game/config/boosters/BoostersRecommendationsConfig.h"
@@ -14,6 +17,7 @@
 #include "game/config/tutorials/TutorialsConfig.h"
 #include "libs/cascade_event/CascadeEventInfo.h"
 #include "libs/tournament/BotsSettingsInfo.h"
+#include "libs/tournament/BotsSystem.h"
 #include "support/LogRecorder.h"
 
 using namespace Rerorod;
@@ -102,6 +106,37 @@ TEST_CASE("The events that ship fit together") {
     CHECK(names->Names.size() >= 49);
     CHECK(names->Nicknames.size() >= 20);
     CHECK(log.Take().empty());
+}
+
+TEST_CASE("Five wins a day earn a prize against every group, before the prestige rounds and in them") {
+    constexpr int32_t Opponents = 49, WinsADay = 5, Tries = 5;
+    const auto check = [](const std::shared_ptr<const QL::BotsSettingsInfo>& settings, const auto& event,
+                          const LeaderboardRewardsInfo* prizes) {
+        REQUIRE((settings && prizes));
+        const auto score = static_cast<float>(WinsADay * event.GetDuration().Span.TotalDays());
+        for (const QL::BotGroupInfo& group : settings->GroupsInfo) {
+            for (const int32_t prestigeLevels : {0, 50}) {  // bots keep up with the player's
+                for (int32_t i = 0; i < Tries; ++i) {
+                    QL::BotsSystem bots([](QL::LogType, std::string_view) {});
+                    bots.UpdateConfig(settings, nullptr);
+                    bots.LoadState(std::make_shared<QL::BotsState>());
+                    bots.GenerateBots(group.Name, Opponents, event.StartTime, event.EndTime, prestigeLevels);
+                    const auto better = std::ranges::count_if(bots.ActiveBots(), [&](QL::Bot& bot) {
+                        return std::trunc(bot.GetScoreCount(event.EndTime, prestigeLevels)) > score;
+                    });
+                    CAPTURE(group.Name);
+                    CAPTURE(prestigeLevels);
+                    CAPTURE(better);
+                    CHECK(prizes->GetRewards(static_cast<int32_t>(better) + 1));
+                }
+            }
+        }
+    };
+    const auto cups = ReadShipped<TournamentConfig>("Events/TournamentConfig");
+    check(cups.BotsSettingsInfo, cups.CascadeEventEventRootInfo->EventInfos.at(0),
+          cups.FindLeaderboardRewardsInfo("default"));
+    const auto races = ReadShipped<PrestigeLeaderboardConfig>("Events/PrestigeLeaderboardConfig");
+    check(races.BotsSettingsInfo, races.Events.at(0), races.GetRewardsInfo(races.Events.at(0)));
 }
 
 TEST_CASE("The balance that ships is complete") {
