@@ -107,9 +107,10 @@ void Manager::ConcludeActiveEvent(Reason reason) {
 void Manager::DropActiveEvent() {
     const CascadeEventActiveEventState& state = *GetState();
     const bool wasPlayed = state.TotalItemsCount > 0;
-    if (wasPlayed && state.FinishReason == Reason::Resources) {
+    if (wasPlayed && (state.FinishReason == Reason::Resources || state.FinishReason == Reason::Config)) {
         _saved.BackupEventState = state;
-        Log(Format("ConcludeActiveEvent: Created backupState for event '{0}'. Reason: 'Resources'", state.Id),
+        Log(Format("ConcludeActiveEvent: Created backupState for event '{0}'. Reason: '{1}'", state.Id,
+                   state.FinishReason),
             LogType::Warning);
     } else if (wasPlayed && state.FinishReason == Reason::Time) {
         std::vector<std::string>& finished = _saved.FinishedEventsNamesList;
@@ -162,6 +163,8 @@ void Manager::StartEvent(const CascadeEventInfo& event) {
     Log("StartEvent");
     if (GetBackupState() && GetBackupState()->Id == event.Id) {
         _saved.ActiveEventState = GetBackupState();
+        _saved.ActiveEventState->EndTime = event.EndTime;
+        if (IsMaxedProgress(*GetEventProgress())) _saved.ActiveEventState->FinishReason = Reason::Victory;
         Log("StartEvent: event started from backup with id = " + event.Id, LogType::Warning);
     } else {
         _saved.ActiveEventState = CascadeEventActiveEventState{.Id = event.Id, .EndTime = event.EndTime};

@@ -185,6 +185,28 @@ TEST_CASE("A stage that the network's return completes in a level is paid on the
     CHECK(player.Coins() == coins + earned + 20);
 }
 
+TEST_CASE("A hunt that one release lacks goes on where it was in the next") {
+    bool isThere = true;
+    const auto prepare = [&] {
+        if (isThere) return;
+        EditConfig("Events/CascadeEventConfig", "<event id=\"letters_2026_12_21\"", "<event id=\"other\"");
+        EditConfig("Events/CascadeEventConfig", "start_time=\"2026-12-21\"", "start_time=\"2026-12-30\"");
+    };
+    Contestant player(Progress::AfterWins(Contestant::HuntWins), {.Prepare = prepare});
+    player.CloseHuntWindow();
+    player.Hunt().AddEventItems(12);
+    player.CollectReward();
+    isThere = false;
+    player.AllowError("Created backupState");
+    player.Restart();
+    player.Wait(2);
+    CHECK(!player.Hunt().IsEventActive());
+    isThere = true;
+    player.AllowError("started from backup");
+    player.Restart();
+    player.WaitFor("2/20");
+}
+
 TEST_CASE("A network that goes while the bar fills does not hold the main screen up") {
     Contestant player(Progress::AfterWins(Contestant::HuntWins));
     player.CloseHuntWindow();

@@ -81,7 +81,9 @@ void CascadeEventController::TryRefreshConfig() {
         if (const auto patterns = _context.ConfigsLoader->GetLatest<CascadeEventPatternConfig>())
             _patternConfig = patterns;
     }
-    if (_eventSystem) RestOrGoOn();
+    if (!_eventSystem) return;
+    RestOrGoOn();
+    EndWithoutEntry(*_eventSystem);
 }
 
 void CascadeEventController::RestOrGoOn() {

@@ -86,6 +86,12 @@ void PrestigeLeaderboardController::TryStartNewEvent() {
 
 void PrestigeLeaderboardController::CheckTime() {
     if (_state->LastEventTimeCompleted || !IsEventTimeCompleted()) return;
+    if (!GetEventInfo(CurrentEventId()) && _tournamentSystem->CurrentPlayerScore() == 0) {
+        // Withdrawn before the player had earned anything.
+        _state->CurrentEventId.reset();
+        OnChanged.Fire();
+        return TryStartNewEvent();
+    }
     _state->LastEventTimeCompleted = true;
     OnEventTimeCompleted.Fire({CurrentEventId(), GetPlayerPlaceInLeaderboard()});
     Owner.Save(false);
@@ -193,8 +199,10 @@ std::string PrestigeLeaderboardController::CurrentGroup() const {
 
 const std::vector<RewardItemInfo>* PrestigeLeaderboardController::GetLeaderboardReward(
     int32_t playerPlace) const {
+    if (!IsActiveEvent() || !_config) return nullptr;
+    // The calendar may have lost the event, but not the player's place in it.
     const PrestigeEventInfo* event = GetEventInfo(CurrentEventId());
-    const LeaderboardRewardsInfo* rewards = event ? _config->GetRewardsInfo(*event) : nullptr;
+    const LeaderboardRewardsInfo* rewards = _config->GetRewardsInfo(event ? *event : PrestigeEventInfo());
     return rewards ? rewards->GetRewards(playerPlace) : nullptr;
 }
 

@@ -58,6 +58,7 @@ void TournamentController::PostLoad() {
     TryRefreshConfig();
     _tournamentSystem->LoadState({_state, &_state->TournamentState});
     _eventSystem->LoadState(_state->CascadeEventSystemStateRaw.value_or(""));
+    EndWithoutEntry(*_eventSystem);
     CheckTime();
 }
 
@@ -68,6 +69,7 @@ void TournamentController::TryRefreshConfig() {
     _config = config;
     _tournamentSystem->UpdateConfig(config->BotsSettingsInfo, names->BotNames);
     _eventSystem->UpdateConfig(config->CascadeEventEventRootInfo);
+    EndWithoutEntry(*_eventSystem);
 }
 
 void TournamentController::Reset() {
@@ -107,16 +109,27 @@ void TournamentController::FinishEvent() {
 
 bool TournamentController::AllowResetState(QL::CascadeEventFinishReason reason) const {
     using enum QL::CascadeEventFinishReason;
-    return reason == Time || reason == Victory ? _state->AllowFinishTournament : reason != None;
+    const bool isPlaceDue = reason == Time || reason == Victory || (reason == Config && GetPlayerScore() > 0);
+    return isPlaceDue ? _state->AllowFinishTournament : reason != None;
 }
 
-void TournamentController::OnEventConcluded(QL::CascadeEventFinishReason) {
+void TournamentController::OnEventConcluded(QL::CascadeEventFinishReason reason) {
+    if (reason == QL::CascadeEventFinishReason::Config && IsEventActive()) return PayWithoutEntry();
     if (!_state->AllowFinishTournament) return;
     const UnsaveGroup together = Owner.BeginGroupSave();
     _tournamentSystem->FinishTournament();
     BeginAnew(Runtime::DateTime::MinValue());
     _state->AdditionalItemsCount = 0;
     UpdateStateAndSave();
+}
+
+/// The calendar has lost the event, but not the player's place in it.
+void TournamentController::PayWithoutEntry() {
+    const UnsaveGroup together = Owner.BeginGroupSave();
+    ClaimPlaceReward(Owner, _state->ClaimedEventIds, ActiveEventManager()->ActiveEventId(),
+                     GetLeaderboardReward(GetPlayerPlaceInLeaderboard()), "tournament");
+    _state->AllowFinishTournament = true;
+    _eventSystem->FinishActiveEvent(QL::CascadeEventFinishReason::Time);
 }
 
 void TournamentController::BeginAnew(Runtime::DateTime startTime) {
@@ -256,9 +269,9 @@ int32_t TournamentController::GetPlayerPlaceInLeaderboard() const {
 }
 
 const std::vector<RewardItemInfo>* TournamentController::GetLeaderboardReward(int32_t place) const {
-    const QL::CascadeEventInfo* event = _eventSystem->GetEventInfo(ActiveEventManager()->ActiveEventId());
-    if (!event || IsStageForStartTournament(EventProgress().Stage)) return nullptr;
-    const LeaderboardRewardsInfo* rewards = _config->FindLeaderboardRewardsInfo(event->Id);
+    if (!_config || !IsEventActive() || IsStageForStartTournament(EventProgress().Stage)) return nullptr;
+    const LeaderboardRewardsInfo* rewards =
+        _config->FindLeaderboardRewardsInfo(ActiveEventManager()->ActiveEventId());
     if (!rewards) rewards = _config->FindLeaderboardRewardsInfo("default");
     return rewards ? rewards->GetRewards(place) : nullptr;
 }

@@ -121,6 +121,7 @@ private:
     bool AllowResetState(QL::CascadeEventFinishReason reason) const;
     void OnEventStarted();
     void OnEventConcluded(QL::CascadeEventFinishReason reason);
+    void PayWithoutEntry();
     void BeginAnew(Runtime::DateTime startTime);
     void CheckTime();
     void UpdateStateAndSave();

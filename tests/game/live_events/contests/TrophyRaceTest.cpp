@@ -13,10 +13,10 @@ namespace {
 
 /// In a prestige round, with no other event on.
 struct Racer : Contestant {
-    Racer()
+    explicit Racer(const std::function<void()>& prepare = CallOthersOff)
         : Contestant(Progress::AfterWins(200).With(
                          [](GameState& state) { state.ProgressController->StartPrestige(); }),
-                     {.Prepare = CallOthersOff}) {
+                     {.Prepare = prepare}) {
         Wait(1);
     }
     static void CallOthersOff() {
@@ -60,11 +60,50 @@ TEST_CASE(
     CHECK(player.Race().CurrentGroup() == "easy");
 }
 
-TEST_CASE("A race whose time is up opens by itself") {
+TEST_CASE("A race whose time is up opens by itself, and ends however its window is closed") {
     Racer player;
-    player.Earn(4);
+    player.Earn(1000);
+    const int coins = player.Coins();
     player.Restart(TimeSpan::FromDays(9));
     player.WaitFor("Finish race");
+    SUBCASE("by the cross") {
+        player.Tap("PrestigeLeaderboardWindow/Close");
+    }
+    SUBCASE("by the back key") {
+        player.PressBack();
+    }
+    player.CollectReward();
+    CHECK(player.Race().IsActiveTournament());
+    CHECK(player.Coins() == coins + 300);
+    CHECK(player.Trophies() == 0);
+    player.Restart();
+    player.Wait(3);
+    CHECK(!player.Sees("PrestigeLeaderboardWindow"));
+}
+
+TEST_CASE("A race that the calendar has lost pays its place; one without trophies just goes") {
+    for (const int trophies : {1000, 0}) {
+        bool isThere = true;
+        Racer player([&] {
+            Racer::CallOthersOff();
+            if (isThere) return;
+            EditConfig("Events/PrestigeLeaderboardConfig", "trophies_2026_12_21\" start_time=\"2026-12-21",
+                       "other\" start_time=\"2027-01-03");
+        });
+        if (trophies > 0) player.Earn(trophies);
+        const int coins = player.Coins();
+        isThere = false;
+        player.Restart();
+        if (trophies > 0) {
+            player.Tap("Finish race");
+            player.CollectReward();
+        }
+        player.Wait(3);
+        CHECK(player.Coins() == coins + (trophies > 0 ? 300 : 0));
+        CHECK(player.Trophies() == 0);
+        CHECK(!player.Race().IsActiveEvent());
+        CHECK(!player.Sees("PrestigeLeaderboardWindow"));
+    }
 }
 
 TEST_CASE(

@@ -206,3 +206,38 @@ TEST_CASE("A cup whose end was mistyped does not hold the game up, and ends on i
     player.LetPass(TimeSpan::FromDays(9));
     player.WaitFor("The contest is over");
 }
+
+TEST_CASE("A cup that the calendar has lost pays its place once; one without a place just goes") {
+    bool isThere = true;
+    const auto prepare = [&] {
+        CupPlayer::CallHuntOff();
+        if (isThere) return;
+        EditConfig("Events/TournamentConfig", "tournament_2026_12_25", "other");
+        EditConfig("Events/TournamentConfig", "start_time=\"2026-12-25\"", "start_time=\"2027-01-03\"");
+    };
+    const auto run = [&](int tiles, TimeSpan absence, int prize) {
+        isThere = true;
+        Contestant player(Progress::AfterWins(Contestant::CupWins), {.Prepare = prepare});
+        player.WaitUntil([&] { return player.Cup().IsEventRunning(); }, "the cup");
+        if (tiles > 0) {
+            CupPlayer::Earn(tiles);
+            player.CollectReward();
+        }
+        const int coins = player.Coins();
+        isThere = false;
+        player.Restart(absence);
+        if (prize > 0) player.CollectReward();
+        player.Wait(2);
+        CHECK(player.Coins() == coins + prize);
+        CHECK(!player.Cup().IsEventActive());
+
+        isThere = true;
+        player.Restart();
+        player.Wait(2);
+        CHECK(player.Cup().IsEventActive() == (tiles == 0 && absence == TimeSpan()));
+        CHECK(player.Coins() == coins + prize);
+    };
+    run(100, {}, 250);
+    run(100, TimeSpan::FromDays(9), 250);
+    run(0, {}, 0);
+}

@@ -6,6 +6,7 @@
 #include "game/core/live_events/PrestigeLeaderboardController.h"
 #include "game/core/state/GameState.h"
 #include "game/core/windows/UiManager.h"
+#include "game/core/windows/WindowManager.h"
 #include "game/screens/live_events/prestige/LeaderboardRankView.h"
 #include "game/screens/live_events/prestige/PrestigeLeaderboardEntryView.h"
 #include "game/screens/room/MetaWindowsHelper.h"
@@ -41,6 +42,8 @@ void PrestigeLeaderboardWindow::Init(MetaWindowsHelper& windowsHelper) {
     OpenDescriptionButton->RemoveAllAndAddListener({DescriptionBubble.Get(), &PlainBubble::Show});
     ClaimButton->RemoveAllAndAddListener({this, &PrestigeLeaderboardWindow::Claim});
     Competition().OnChanged.Subscribe(this, {this, &PrestigeLeaderboardWindow::UpdateView});
+    // Every way out completes a race that is over: the button, the cross, and the back key too.
+    Controller()->StartHide().Then(Runtime::Action(this, &PrestigeLeaderboardWindow::PayAndFinish));
 }
 
 void PrestigeLeaderboardWindow::DeInit() {
@@ -75,7 +78,13 @@ void PrestigeLeaderboardWindow::CompleteEvent(std::function<void()> finishAction
         if (finishAction) finishAction();
         return;
     }
-    const auto finish = [finishAction] {
+    _finishAction = std::move(finishAction);
+    Controller()->Hide();
+}
+
+void PrestigeLeaderboardWindow::PayAndFinish() {
+    if (!Competition().IsEventTimeCompleted()) return;
+    const auto finish = [finishAction = std::exchange(_finishAction, {})] {
         Competition().FinishEvent();
         Competition().TryStartNewEvent();
         if (finishAction) finishAction();
@@ -85,11 +94,9 @@ void PrestigeLeaderboardWindow::CompleteEvent(std::function<void()> finishAction
     const bool hasReward = Competition().ClaimLeaderboardReward(place, RewardSourceName);
     // The window leaves with the standings that the player has seen.
     DeInit();
-    Controller()->Hide();
-    if (hasReward)
-        windows->ShowPrestigeLeaderboardRewardWindow(place, finish);
-    else
-        finish();
+    if (!hasReward) return finish();
+    WindowManager::Get().EnqueueCallback(
+        [=] { windows->ShowPrestigeLeaderboardRewardWindow(place, finish); });
 }
 
 }  // namespace Rerorod

@@ -45,8 +45,10 @@ public:
 private:
     void UpdateView();
     void Claim() { CompleteEvent(); }
+    void PayAndFinish();
 
     std::shared_ptr<MetaWindowsHelper> _windowsHelper;
+    std::function<void()> _finishAction;
     int32_t _playerIndex = -1;
     FirstCentering _centering;
 };
