@@ -147,6 +147,22 @@ TEST_CASE("A sale opens by itself after a win") {
     CHECK(player.State().ProgressController->LastLevelFinishReason == LevelFinishReason::None);
 }
 
+TEST_CASE("A tap while tiles fly after a win does not reach what an offer is about to cover") {
+    Player player(Progress::AfterWins(30),
+                  {.Prepare =
+                       [] {
+                           EditConfig("Main/PurchasesConfig", "show_when=\"Meta\"", "show_when=\"LevelWon\"");
+                           EditConfig("Events/CascadeEventConfig", "min_level=\"", "min_level=\"9");
+                       },
+                   .Date = {2026, 12, 26, 12, 0, 0, 0, Runtime::DateTimeKind::Utc}});
+    player.Tap("Level 31");
+    player.SolveLevel();
+    player.Tap("WinWindow/Buttons/Collect");
+    player.WaitForScene("Start");
+    player.TapAt(Player::PlaceOf(player.Find<NextLevelButton>()->NormalButton->Owner()));
+    player.WaitFor("SaleWindow");
+}
+
 TEST_CASE("A running endless booster shows its time") {
     Player player(Progress::AfterWins(3));
     const auto view = Room::Add<EndlessBoosterView>(

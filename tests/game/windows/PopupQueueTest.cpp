@@ -75,7 +75,7 @@ TEST_CASE_FIXTURE(PopupDesk, "Popups come by priority, up to the limit; fillers 
                                                          {"y", ""},        {"", ""}};
     for (const auto& [waiting, expected] : cases) {
         Offer(waiting);
-        CHECK(Popups->WillShowAnyWindowOnRequest(PopupTrigger::Meta) == (*waiting != 0));
+        CHECK(Popups->WillShowAnyWindowOnRequest(PopupTrigger::Meta) == (*expected != 0));
         CHECK(Run() == expected);
     }
     Offer("abc");

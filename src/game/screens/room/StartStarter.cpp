@@ -10,6 +10,7 @@
 #include "game/core/notifications/NotificationsController.h"
 #include "game/core/rewards/RewardsController.h"
 #include "game/core/state/GameState.h"
+#include "game/core/windows/WindowManager.h"
 #include "game/events/SceneEvents.h"
 #include "game/screens/ads/NoAdsOfferManager.h"
 #include "game/screens/boosters/BoosterManager.h"
@@ -83,12 +84,15 @@ void StartStarter::InitManagers() {
 Engine::Task<> StartStarter::RunSceneOpenFlow() {
     const auto currencies = GameState::TryGetManager<CurrencyManager>();
     currencies->FreezeViews = true;
-    for (const InputBlockSource source : DetectInputBlockers()) _inputBlocker.TryBlockInput(source);
+    // The popups forget how the last level ended when they are asked, and none is due while they are blocked.
+    const PopupTrigger trigger = GetSceneStartPopupTrigger();
+    _metaPopupsManager->UnblockPopupTriggers();
+    for (const InputBlockSource source : DetectInputBlockers(trigger)) _inputBlocker.TryBlockInput(source);
     _metaPopupsManager->BlockPopupTriggers();
 
     Runtime::ExceptionPtr failure;
     try {
-        co_await RunSceneOpenFlowUnsafe();
+        co_await RunSceneOpenFlowUnsafe(trigger);
     } catch (const Runtime::OperationCanceledException&) {
         // An end like any other.
     } catch (...) {
@@ -105,7 +109,7 @@ Engine::Task<> StartStarter::RunSceneOpenFlow() {
     if (failure) failure.Rethrow();
 }
 
-Engine::Task<> StartStarter::RunSceneOpenFlowUnsafe() {
+Engine::Task<> StartStarter::RunSceneOpenFlowUnsafe(PopupTrigger trigger) {
     const auto rewards = RewardsFlow::RunFlow(RewardAnimator, _inputBlocker, CascadeEventView);
     const bool areGiven = co_await rewards;
     if (!areGiven || IsDestroyed()) co_return;
@@ -116,9 +120,15 @@ Engine::Task<> StartStarter::RunSceneOpenFlowUnsafe() {
         if (IsDestroyed()) co_return;
     }
 
-    _inputBlocker.TryUnblockInput(InputBlockSource::RewardsOutsideActionsNeeded);
     _metaPopupsManager->UnblockPopupTriggers();
-    co_await _metaPopupsManager->TryStartQueue(GetSceneStartPopupTrigger());
+    const Engine::Task<> popups = _metaPopupsManager->TryStartQueue(trigger);
+    // While the first of them loads, a tap would go to what it is about to cover.
+    while (!WindowManager::Get().CurrentWindow() && WindowManager::Get().HasWindows()) {
+        co_await Engine::NextFrame();
+        if (IsDestroyed()) co_return;
+    }
+    _inputBlocker.TryUnblockInput(InputBlockSource::RewardsOutsideActionsNeeded);
+    co_await popups;
     if (IsDestroyed()) co_return;
 
     if (const auto tutorials = GameState::TryGetManager<TutorialsManager>()) {
@@ -127,13 +137,13 @@ Engine::Task<> StartStarter::RunSceneOpenFlowUnsafe() {
     }
 }
 
-std::set<InputBlockSource> StartStarter::DetectInputBlockers() const {
+std::set<InputBlockSource> StartStarter::DetectInputBlockers(PopupTrigger trigger) const {
     std::set<InputBlockSource> sources;
     for (const InputBlockSource source : RewardsFlow::GetInputBlockSources()) sources.insert(source);
 
     const auto tutorials = GameState::TryGetManager<TutorialsManager>();
     if (NotificationFlow::NeedToShowNotificationPermissionRequest() ||
-        _metaPopupsManager->WillShowAnyWindowOnRequest(PopupTrigger::Meta) ||
+        _metaPopupsManager->WillShowAnyWindowOnRequest(trigger) ||
         (tutorials && tutorials->CanStartTutorialRightAfterMetaStart()))
         sources.insert(InputBlockSource::RewardsOutsideActionsNeeded);
     return sources;

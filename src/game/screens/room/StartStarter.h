@@ -45,8 +45,8 @@ private:
     void OnSceneLoadCompleted(const SceneLoadCompletedPost&) { RunSceneOpenFlow().Forget(); }
     void OnLeaving(const SceneBeforeLoading&);
     Engine::Task<> RunSceneOpenFlow();
-    Engine::Task<> RunSceneOpenFlowUnsafe();
-    std::set<InputBlockSource> DetectInputBlockers() const;
+    Engine::Task<> RunSceneOpenFlowUnsafe(PopupTrigger trigger);
+    std::set<InputBlockSource> DetectInputBlockers(PopupTrigger trigger) const;
 
     std::shared_ptr<MetaPopupsManager> _metaPopupsManager;
     InputBlocker _inputBlocker;

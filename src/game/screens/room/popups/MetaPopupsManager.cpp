@@ -116,8 +116,9 @@ bool MetaPopupsManager::WillShowAnyWindowOnRequest(PopupTrigger trigger) const {
     if (!CanStartQueue()) return false;
     const PopupsRequestArgs args{_source->Token(), trigger};
     const auto hasRequests = [&](const Entry& entry) { return !entry.Handler->GetRequests(args).empty(); };
+    const std::vector<Entry> fillers = EntriesFor(trigger, true);  // only the first gets a chance
     return std::ranges::any_of(EntriesFor(trigger, false), hasRequests) ||
-           std::ranges::any_of(EntriesFor(trigger, true), hasRequests);
+           (!fillers.empty() && hasRequests(fillers.front()));
 }
 
 Engine::Task<> MetaPopupsManager::TryStartQueue(PopupTrigger trigger) {
