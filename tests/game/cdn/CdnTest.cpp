@@ -59,7 +59,7 @@ TEST_CASE("a price and a bundle from the CDN are in use, also at the next start 
 }
 
 TEST_CASE("the settings' flags count over those that the CDN brings") {
-    Cdn cdn;
+    Release cdn;
     Launch launch = cdn.Client();
     launch.Arguments.insert(launch.Arguments.end(), {"--flag", "new_gameplay=true"});
     Player player(Progress::AfterWins(1), launch);
@@ -96,7 +96,7 @@ TEST_CASE("levels that are named and not on the CDN leave the usual ones") {
 
 TEST_CASE("levels that are yet to come from the CDN are not taken for solved") {
     Cdn cdn;
-    cdn.Break("", Faults[0].second);
+    cdn.Break("", Cdn::Faults[0].second);
     Launch launch = cdn.Client();
     launch.ExpectedErrors = {""};
     launch.Prepare = [] {  // no offer in the way
