@@ -48,6 +48,9 @@ def fill(config, element, lines):
 
 
 hunts = list(rounds("letters", 0, 11))
+cups = list(rounds("tournament", 4, 10))
+races = list(rounds("trophies", 0, 14))
+
 fill("CascadeEventConfig", "main", staged_events(hunts, "letter_hunt", 17, HUNT_STAGES))
 fill(
     "CascadeEventPatternConfig",
@@ -57,9 +60,9 @@ fill(
         for (name, _, _), letters in zip(hunts, itertools.cycle(HUNT_LETTERS))
     ),
 )
-fill("TournamentConfig", "main", staged_events(rounds("tournament", 4, 10), "word_cup", 30, CUP_STAGES))
+fill("TournamentConfig", "main", staged_events(cups, "word_cup", 30, CUP_STAGES))
 fill(
     "PrestigeLeaderboardConfig",
     "events",
-    (f'<event event_id="{name}" start_time="{start}" end_time="{end}"/>' for name, start, end in rounds("trophies", 0, 14)),
+    (f'<event event_id="{name}" start_time="{start}" end_time="{end}"/>' for name, start, end in races),
 )

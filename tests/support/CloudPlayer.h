@@ -19,13 +19,13 @@ using QL::AuthenticationType;
 struct SharedCloud {
     /// All logins are on.
     Launch Start(std::vector<std::string> arguments = {}, std::function<void()> prepare = {}) const {
-        return {
-            .Arguments = std::move(arguments),
-            .Settings = R"(<settings IsLoginSupportingPlatform="true" BrainCloudUrl="file:)" + Path + R"(">
+        return {.Arguments = std::move(arguments),
+                .Settings = R"(<settings IsLoginSupportingPlatform="true" BrainCloudUrl="file:)" + Path + R"("
+                              UniversalUserId="tester" UniversalPassword="test">
                     <flags anonymous_login="true" facebook_login="true" google_login="true" apple_login="true"
                            universal_login_qa_only="true" braincloud_compensations="true"
                            braincloud_profanity_check="true"/></settings>)",
-            .Prepare = std::move(prepare)};
+                .Prepare = std::move(prepare)};
     }
 
     Services::CloudFile File() const { return Services::CloudFile(Path); }

@@ -9,6 +9,7 @@
 #include "game/config/bundles/BundleConfig.h"
 #include "game/config/localization/LocaleConfig.h"
 #include "game/config/main/DefsConfig.h"
+#include "game/config/rewards/RewardPackInfo.h"
 #include "game/config/shop/PurchasesConfig.h"
 #include "game/config/sound/SoundConfig.h"
 #include "game/core/context/ConfigsSettingsUtils.h"
@@ -78,7 +79,21 @@ TEST_CASE("A downloaded config may hold more than the game knows, but nothing wr
     }
 }
 
-TEST_CASE("Every offer has its reward, its names and its products") {
+namespace {
+
+/// Packs have no other price than money. A sale's card has one button and shows coins, and of the sales that
+/// cost coins the shop lists starter packs only.
+bool CanBeSold(const PurchaseInfo& offer, const RewardPackInfo& goods) {
+    if (offer.PackType != PurchaseType::Sale) return offer.IsIapOffer() && !offer.IsHardOffer();
+    if (offer.IsOneTimeOffer) return true;
+    const int waysToPay = offer.IsAdOffer() + offer.IsIapOffer() + offer.HasFreeOption + offer.IsHardOffer();
+    const bool isListed = !offer.IsHardOffer() || offer.Name.find("starter_pack") != std::string::npos;
+    return waysToPay == 1 && isListed && goods.SoftCurrencyCount() > 0;
+}
+
+}  // namespace
+
+TEST_CASE("Every offer has its reward, its names, its products and its place in the shop") {
     const auto purchases = ReadShipped<PurchasesConfig>("Main/PurchasesConfig");
     const auto conversion =
         ReadShipped<CountryPurchaseConversionConfig>("Main/CountryPurchaseConversionConfig");
@@ -86,7 +101,9 @@ TEST_CASE("Every offer has its reward, its names and its products") {
     CHECK(purchases.Purchases.size() >= 12);
     for (const auto& purchase : purchases.Purchases) {
         CAPTURE(purchase->Name);
-        CHECK(purchases.FindRewardPackWithName(purchase->RewardName));
+        const RewardPackInfo* goods = purchases.FindRewardPackWithName(purchase->RewardName);
+        REQUIRE(goods);
+        CHECK(CanBeSold(*purchase, *goods));
         for (const PurchaseViewName& name : purchase->Views) {
             const PurchaseViewInfo* view = purchases.FindViewWithName(name.Name);
             REQUIRE(view);
