@@ -91,15 +91,15 @@ const AVFrame* MediaTrack::Next() {
     return _frame;
 }
 
-void MediaTrack::DecodeLess() {
-    _decoder->skip_frame = AVDISCARD_NONREF;
-    _decoder->skip_loop_filter = AVDISCARD_ALL;
-}
-
 const AVFrame* MediaTrack::NextKeyFrame() {
     _ffmpeg.avcodec_flush_buffers(_decoder);
     _awaitsKeyFrame = true;
     return Next();
+}
+
+void MediaTrack::DecodeLess(bool isBehind) {
+    _decoder->skip_frame = isBehind ? AVDISCARD_NONREF : AVDISCARD_DEFAULT;
+    _decoder->skip_loop_filter = isBehind ? AVDISCARD_ALL : AVDISCARD_DEFAULT;
 }
 
 void MediaTrack::Feed() {

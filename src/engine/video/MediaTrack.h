@@ -21,11 +21,10 @@ public:
     double Length() const;
     /// Valid until the next call; null at the end.
     const AVFrame* Next();
-    // For a device that cannot keep up
-    /// From now on, leaves out the frames that no other needs, and the last polish.
-    void DecodeLess();
     /// The next that needs no earlier one.
     const AVFrame* NextKeyFrame();
+    /// Whether to leave out the frames that no other needs, and the last polish.
+    void DecodeLess(bool isBehind);
     /// The second at which a frame is due.
     double TimeOf(const AVFrame& frame) const;
     /// How far the file has been read, in seconds.

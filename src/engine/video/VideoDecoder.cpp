@@ -89,18 +89,18 @@ double VideoDecoder::Length() const {
 bool VideoDecoder::AdvanceTo(double time) {
     using RealClock = std::chrono::steady_clock;
     const RealClock::time_point start = RealClock::now();
-    // After a long frame of the game there is more to do. Half its length at most, or the next is longer
-    // still.
+    // After a long frame of the game more is due; half its time at most, or the next would be longer still.
     const double span = time - std::exchange(_time, time);
     const std::chrono::duration<double> longest(std::max(LongestWork, span / 2));
-    for (bool isLate = false; !isLate && _next && _pictures->TimeOf(*_next) <= time;) {
+    bool isLate = false;
+    while (!isLate && _next && _pictures->TimeOf(*_next) <= time) {
         const double lag = time - _pictures->TimeOf(*_next);
         isLate = RealClock::now() - start > longest;
-        if (isLate) _pictures->DecodeLess();
         if (lag < LateFrame || isLate) Draw(*_next);
         ++_frame;
         _next = isLate && lag > LongestLag ? _pictures->NextKeyFrame() : _pictures->Next();
     }
+    _pictures->DecodeLess(isLate);
     return _next || time < std::min(Length(), _pictures->Position() + LongestLastFrame);
 }
 
