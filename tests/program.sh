@@ -11,6 +11,9 @@ if [ -s "$data/log" ]; then
 fi
 "$1" --headless --seconds=0.5 --data="$data" --platform desktop --shot "$data/shot.png"
 [ -s "$data/shot.png" ]
+# The player's files hold logins, and only the player's own copy of the game keeps them from another.
+[ -z "$(find "$data/save.json" "$data/preferences" -perm /077)" ]
+flock "$data" "$1" --headless --seconds 1 --data "$data"
 # A second copy keeps off the first one's files, and a signal ends the first one in good order.
 for signal in HUP TERM; do
     rm "$data"/save.json*
@@ -48,12 +51,14 @@ for wrong in --headles headless "--seconds x" --screen=5 --platform --flag=new_g
     grep -q "^Usage: " "$data/errors"
 done
 
+mkdir -p -m 755 "$data/home/orvanta-qa"  # as earlier versions left it
 XDG_DATA_HOME="$data/home" "$2" --headless --seconds 3 2>"$data/log"
 if [ -s "$data/log" ]; then
     cat "$data/log"
     exit 1
 fi
 [ -s "$data/home/orvanta-qa/save.json" ]
+[ -z "$(find "$data/home/orvanta-qa" -perm /077)" ]
 if [ -e "$data/home/orvanta" ]; then
     echo "testers play with the player's own save"
     exit 1

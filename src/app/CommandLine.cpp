@@ -4,6 +4,7 @@
 #include <cstdio>
 
 #include "app/Program.h"
+#include "engine/files/PrivateFiles.h"
 #include "game/core/state/StateExceptions.h"
 
 namespace {
@@ -47,6 +48,7 @@ int RunCommandLine(std::vector<std::string> arguments, Edition edition) {
         std::fputs(Help, stdout);
         return 0;
     }
+    Engine::MakeFilesPrivate();
     Program::Options options;
     try {
         if (edition == Edition::Qa)

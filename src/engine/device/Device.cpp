@@ -5,6 +5,7 @@
 #include <net/if.h>
 #include <pwd.h>
 #include <spawn.h>
+#include <sys/stat.h>
 #include <sys/statvfs.h>
 #include <sys/utsname.h>
 #include <sys/wait.h>
@@ -16,6 +17,7 @@
 #include <thread>
 
 #include "engine/files/Files.h"
+#include "engine/files/PrivateFiles.h"
 #include "engine/objects/Console.h"
 #include "runtime/Describe.h"
 #include "runtime/Random.h"
@@ -109,6 +111,7 @@ void OpenInBrowser(const std::string& url) {
     if (scheme != "http" && scheme != "https" && scheme != "mailto") return;
     std::string program = "setsid", option = "--fork", opener = "xdg-open", address = url;
     char* arguments[] = {program.data(), option.data(), opener.data(), address.data(), nullptr};
+    const OrdinaryFiles downloads;
     pid_t child = 0;
     int status = 0;
     if (posix_spawnp(&child, arguments[0], nullptr, nullptr, arguments, environ) != 0 ||
@@ -121,8 +124,10 @@ void OpenInBrowser(const std::string& url) {
 
 Device::Device(DeviceProfile profile) : Profile(std::move(profile)) {
     // Testers' menus can delete everything.
-    if (Profile.DataFolder.empty())
+    if (Profile.DataFolder.empty()) {
         Profile.DataFolder = UserDataFolder(Profile.IsProduction ? "orvanta" : "orvanta-qa");
+        chmod(Profile.DataFolder.c_str(), S_IRWXU);  // earlier versions let everybody read it
+    }
 
     utsname system = {};
     uname(&system);

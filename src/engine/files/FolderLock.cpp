@@ -11,7 +11,8 @@
 namespace Engine {
 
 FolderLock::FolderLock(const std::string& folder)
-    : _descriptor(open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)) {
+    : _folder(folder),
+      _descriptor(open((folder + "/.lock").c_str(), O_RDWR | O_CREAT | O_NOFOLLOW | O_CLOEXEC, 0600)) {
     if (flock(_descriptor, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
     close(_descriptor);
     throw Runtime::IOException("The game is running already with the files in '" + folder + "'");
@@ -22,7 +23,7 @@ FolderLock::~FolderLock() {
 }
 
 bool FolderLock::IsWritable() const {
-    return faccessat(_descriptor, ".", W_OK, AT_EACCESS) == 0;
+    return faccessat(AT_FDCWD, _folder.c_str(), W_OK, AT_EACCESS) == 0;
 }
 
 }  // namespace Engine

@@ -16,6 +16,7 @@ namespace {
 
 constexpr std::string_view PngStart = "\x89PNG\r\n\x1A\n";
 constexpr std::string_view JpegStart = "\xFF\xD8";
+constexpr double MostPixels = 4096 * 4096;
 
 void Require(bool holds, std::string_view fault) {
     if (!holds) throw Runtime::FormatException("The picture " + std::string(fault));
@@ -23,9 +24,8 @@ void Require(bool holds, std::string_view fault) {
 
 void CheckSize(double width, double height) {
     constexpr double largestSide = 8192;  // no driver must be able to draw more
-    constexpr double mostPixels = 4096 * 4096;
     Require(width >= 1 && height >= 1, "is empty");
-    Require(width <= largestSide && height <= largestSide && width * height <= mostPixels, "is too large");
+    Require(width <= largestSide && height <= largestSide && width * height <= MostPixels, "is too large");
 }
 
 uint32_t BigEndian(std::string_view file, size_t at, size_t bytes) {
@@ -35,13 +35,33 @@ uint32_t BigEndian(std::string_view file, size_t at, size_t bytes) {
     return number;
 }
 
+bool IsAmong(std::string_view name, std::initializer_list<std::string_view> names) {
+    return std::find(names.begin(), names.end(), name) != names.end();
+}
+
 /// Chunks are their length, their kind, so many bytes and a checksum. The decoder reads on past the file's
-/// end for as long as a chunk claims to be.
-void CheckPng(std::string_view file) {
+/// end for as long as a chunk claims to be, and it unpacks notes and profiles to a thousand times their size:
+/// so it gets nothing but what the picture is made of.
+std::string PreparePng(std::string_view file) {
     Require(file.size() > 16 && file.substr(12, 4) == "IHDR", "has no header");
     CheckSize(BigEndian(file, 16, 4), BigEndian(file, 20, 4));
-    constexpr uint32_t end = 'I' << 24 | 'E' << 16 | 'N' << 8 | 'D';
-    for (size_t at = PngStart.size(); BigEndian(file, at + 4, 4) != end;) at += 12 + BigEndian(file, at, 4);
+    std::string picture(PngStart);
+    std::string_view kind;
+    for (std::string_view rest = file.substr(PngStart.size()); kind != "IEND";) {
+        const size_t size = size_t{12} + BigEndian(rest, 0, 4);
+        Require(size <= rest.size(), "is cut short");
+        kind = rest.substr(4, 4);
+        if (IsAmong(kind, {"IHDR", "PLTE", "tRNS", "IDAT", "IEND"})) picture += rest.substr(0, size);
+        rest.remove_prefix(size);
+    }
+    return picture;
+}
+
+/// Each scan goes over the whole picture.
+void CheckScans(std::string_view file, double pixels) {
+    double scans = 0;
+    for (size_t at = 0; (at = file.find("\xFF\xDA", at)) != file.npos; ++at) ++scans;
+    Require(scans * pixels <= 16 * MostPixels, "has too many scans");
 }
 
 /// Segments begin with 0xFF, their kind and their length. The first that starts a frame tells the size.
@@ -53,7 +73,10 @@ void CheckJpeg(std::string_view file) {
         const uint32_t kind = BigEndian(file, at, 2);
         Require(kind >= 0xFFC0 && (kind < 0xFFD0 || kind > 0xFFDA), "has no header");
         const bool startsFrame = kind < 0xFFD0 && kind != 0xFFC4 && kind != 0xFFCC;
-        if (startsFrame) return CheckSize(BigEndian(file, at + 7, 2), BigEndian(file, at + 5, 2));
+        if (!startsFrame) continue;
+        const double width = BigEndian(file, at + 7, 2), height = BigEndian(file, at + 5, 2);
+        CheckSize(width, height);
+        return CheckScans(file, width * height);
     }
 }
 
@@ -68,10 +91,6 @@ std::vector<double> NumbersIn(std::string_view text) {
         at = std::max(next, at + 1);
     }
     return numbers;
-}
-
-bool IsAmong(std::string_view name, std::initializer_list<std::string_view> names) {
-    return std::find(names.begin(), names.end(), name) != names.end();
 }
 
 /// About how many times larger or smaller the matrix makes things: gradients are drawn through its inverse.
@@ -104,7 +123,8 @@ void UsePercent(XmlNode& gradient) {
     }
 }
 
-void PrepareElement(XmlNode element, double zoom) {
+/// Tells how many shapes there are.
+int PrepareElement(XmlNode element, double zoom) {
     constexpr double largestZoom = 1000;
     for (const XmlNode& attribute : element.Attributes()) {
         const std::string name = attribute.Name();
@@ -118,10 +138,13 @@ void PrepareElement(XmlNode element, double zoom) {
     }
     Require(zoom <= largestZoom, "is scaled too much");
     if (element.Name().ends_with("Gradient")) UsePercent(element);
+    int shapes =
+        IsAmong(element.Name(), {"path", "rect", "circle", "ellipse", "line", "polyline", "polygon"});
     for (const XmlNode& child : element.Children()) {
         Require(!IsAmong(child.Name(), {"svg", "style"}), "has an inner " + child.Name());
-        PrepareElement(child, zoom);
+        shapes += PrepareElement(child, zoom);
     }
+    return shapes;
 }
 
 double SideOf(const XmlNode& svg, const char* name) {
@@ -138,8 +161,15 @@ bool IsBitmap(std::string_view file) {
     return file.starts_with(PngStart) || file.starts_with(JpegStart);
 }
 
-void CheckBitmap(std::string_view file) {
-    file.starts_with(PngStart) ? CheckPng(file) : CheckJpeg(file);
+std::string_view RequireBitmap(std::string_view file) {
+    Require(IsBitmap(file), "is no PNG or JPEG");
+    return file;
+}
+
+std::string PrepareBitmap(std::string_view file) {
+    if (file.starts_with(PngStart)) return PreparePng(file);
+    CheckJpeg(file);
+    return std::string(file);
 }
 
 Svg PrepareSvg(std::string_view file) try {
@@ -149,7 +179,9 @@ Svg PrepareSvg(std::string_view file) try {
     CheckSize(width, height);
     const std::vector<double> view = NumbersIn(svg.Attribute("viewBox").value_or(""));
     Require(view.empty() || view.size() == 4, "has a broken viewBox");
-    PrepareElement(svg, view.empty() ? 1 : ZoomOf(width / view[2], 0, 0, height / view[3]));
+    const int shapes =
+        PrepareElement(svg, view.empty() ? 1 : ZoomOf(width / view[2], 0, 0, height / view[3]));
+    Require(shapes * width * height <= 64 * MostPixels, "has too many shapes");  // each may fill it
     // Written anew, so that the rasteriser's own simple reader finds nothing but what was checked.
     return {svg.ToMarkup(), static_cast<int>(std::ceil(width)), static_cast<int>(std::ceil(height))};
 } catch (const XmlException& fault) {

@@ -9,8 +9,10 @@ namespace Engine::PictureFiles {
 
 /// Whether it begins as a PNG or a JPEG does.
 bool IsBitmap(std::string_view file);
-/// It must be whole, and of a size that a phone can hold.
-void CheckBitmap(std::string_view file);
+/// Gives back a file that is one. Pictures from strangers must be: an SVG can ask for any amount of work.
+std::string_view RequireBitmap(std::string_view file);
+/// The bitmap as the decoder needs it. It must be whole, and of a size that a phone can hold.
+std::string PrepareBitmap(std::string_view file);
 
 struct Svg {
     std::string Text;

@@ -37,8 +37,8 @@ SDL_RWops* Open(std::string_view file) {
 
 std::shared_ptr<Texture> Texture::Decode(std::string_view file) {
     if (PictureFiles::IsBitmap(file)) {
-        PictureFiles::CheckBitmap(file);
-        return ToTexture(Surface(IMG_Load_RW(Open(file), 1)));
+        const std::string bitmap = PictureFiles::PrepareBitmap(file);
+        return ToTexture(Surface(IMG_Load_RW(Open(bitmap), 1)));
     }
     PictureFiles::Svg svg = PictureFiles::PrepareSvg(file);
     const auto texture = std::make_shared<Texture>(0, 0);

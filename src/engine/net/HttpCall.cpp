@@ -52,14 +52,15 @@ bool HttpCall::GoesToFile() const {
 bool HttpCall::ReceiveBody(std::string_view part) {
     if (IsDone()) return false;
     _downloaded += static_cast<int64_t>(part.size());
-    if (std::max(_downloaded, AnnouncedSize()) > _request.BodyLimit) {
-        Fail(HttpResult::DataProcessingError,
-             "The body is larger than " + std::to_string(_request.BodyLimit) + " bytes");
+    constexpr int64_t mostInMemory = 16 << 20;  // a document that is read from it takes twenty times the room
+    const int64_t limit = GoesToFile() ? _request.BodyLimit : std::min(_request.BodyLimit, mostInMemory);
+    if (std::max(_downloaded, AnnouncedSize()) > limit) {
+        Fail(HttpResult::DataProcessingError, "The body is larger than " + std::to_string(limit) + " bytes");
         return false;
     }
     if (!GoesToFile()) {
         // Growing a large body step by step would cost whole frames.
-        if (_body.empty()) _body.reserve(std::clamp<int64_t>(AnnouncedSize(), 0, 64 << 20));
+        if (_body.empty()) _body.reserve(std::max<int64_t>(AnnouncedSize(), 0));
         _body += part;
         return true;
     }

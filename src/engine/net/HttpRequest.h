@@ -37,7 +37,7 @@ struct HttpRequest {
     std::string Body = {};
     /// For the whole request; 0 waits for ever.
     int TimeoutSeconds = 0;
-    /// An answer with a larger body is refused.
+    /// An answer with a larger body is refused, as is one that would take more than 16 MB of memory.
     int64_t BodyLimit = 256 << 20;
     /// When set, the body of a good answer goes to this file instead of memory. The file appears, or is
     /// replaced, only once the body is complete.

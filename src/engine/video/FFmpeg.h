@@ -24,6 +24,7 @@ public:
     FFMPEG_FUNCTION(av_free);
     FFMPEG_FUNCTION(av_log_set_level);
     FFMPEG_FUNCTION(av_malloc);
+    FFMPEG_FUNCTION(av_max_alloc);
     FFMPEG_FUNCTION(av_packet_alloc);
     FFMPEG_FUNCTION(av_packet_free);
     FFMPEG_FUNCTION(av_packet_unref);
@@ -31,6 +32,7 @@ public:
     FFMPEG_FUNCTION(av_strerror);
     FFMPEG_FUNCTION(avcodec_alloc_context3);
     FFMPEG_FUNCTION(avcodec_find_decoder);
+    FFMPEG_FUNCTION(avcodec_flush_buffers);
     FFMPEG_FUNCTION(avcodec_free_context);
     FFMPEG_FUNCTION(avcodec_open2);
     FFMPEG_FUNCTION(avcodec_parameters_to_context);
@@ -49,7 +51,10 @@ public:
 #undef FFMPEG_FUNCTION
 
 private:
-    FFmpeg() { av_log_set_level(AV_LOG_QUIET); }
+    FFmpeg() {
+        av_log_set_level(AV_LOG_QUIET);
+        av_max_alloc(64 << 20);  // a list of frames is made as long as a file claims that it is
+    }
 };
 
 }  // namespace Engine

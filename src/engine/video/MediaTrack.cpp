@@ -10,6 +10,8 @@ namespace {
 
 constexpr int InputBufferSize = 64 << 10;
 constexpr int64_t MostPixels = 4096 * 2304;
+// Sound has fewer than a hundred packets a second.
+constexpr double MostFramesASecond = 120;
 
 int ReadInput(void* source, uint8_t* bytes, int count) {
     std::istream& file = *static_cast<std::istream*>(source);
@@ -89,12 +91,30 @@ const AVFrame* MediaTrack::Next() {
     return _frame;
 }
 
+const AVFrame* MediaTrack::NextKeyFrame() {
+    _ffmpeg.avcodec_flush_buffers(_decoder);
+    _awaitsKeyFrame = true;
+    return Next();
+}
+
+void MediaTrack::DecodeLess(bool isBehind) {
+    _decoder->skip_frame = isBehind ? AVDISCARD_NONREF : AVDISCARD_DEFAULT;
+    _decoder->skip_loop_filter = isBehind ? AVDISCARD_ALL : AVDISCARD_DEFAULT;
+}
+
 void MediaTrack::Feed() {
     _ffmpeg.av_packet_unref(_packet);
     const int result = _ffmpeg.av_read_frame(_container, _packet);
     if (result == AVERROR_EOF) return Check(_ffmpeg.avcodec_send_packet(_decoder, nullptr));
     Check(result);
-    if (_packet->stream_index == _stream->index) Check(_ffmpeg.avcodec_send_packet(_decoder, _packet));
+    if (_packet->stream_index != _stream->index) return;
+    _position = static_cast<double>(std::max<int64_t>(_packet->dts, 0)) * av_q2d(_stream->time_base);
+    // A file may put hundreds of thousands into a moment.
+    if (static_cast<double>(++_packetCount) > MostFramesASecond * (_position + 1))
+        throw Runtime::FormatException("The video has too many frames a second");
+    if (_awaitsKeyFrame && !(_packet->flags & AV_PKT_FLAG_KEY)) return;
+    _awaitsKeyFrame = false;
+    Check(_ffmpeg.avcodec_send_packet(_decoder, _packet));
 }
 
 void MediaTrack::Check(int result) const {

@@ -21,8 +21,14 @@ public:
     double Length() const;
     /// Valid until the next call; null at the end.
     const AVFrame* Next();
+    /// The next that needs no earlier one.
+    const AVFrame* NextKeyFrame();
+    /// Whether to leave out the frames that no other needs, and the last polish.
+    void DecodeLess(bool isBehind);
     /// The second at which a frame is due.
     double TimeOf(const AVFrame& frame) const;
+    /// How far the file has been read, in seconds.
+    double Position() const { return _position; }
 
 private:
     explicit MediaTrack(std::unique_ptr<std::istream> file) : _file(std::move(file)) {}
@@ -40,6 +46,9 @@ private:
     AVCodecContext* _decoder = nullptr;
     AVPacket* _packet = _ffmpeg.av_packet_alloc();
     AVFrame* _frame = _ffmpeg.av_frame_alloc();
+    int64_t _packetCount = 0;
+    double _position = 0;
+    bool _awaitsKeyFrame = false;
 };
 
 }  // namespace Engine

@@ -1,7 +1,9 @@
 #include "engine/video/VideoDecoder.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
+#include <utility>
 
 #include "engine/audio/AudioClip.h"
 #include "engine/graphics/Texture.h"
@@ -16,6 +18,9 @@ namespace {
 constexpr size_t MostSoundBytes = 5 * 60 * 48000 * 2 * sizeof(int16_t);
 // A frame that is later than this is not worth drawing.
 constexpr double LateFrame = 0.25;
+// What a device that is slower than the video may spend on it at once, and how far it may fall behind.
+constexpr double LongestWork = 0.1;
+constexpr double LongestLag = 1;
 // The last frame stays no longer, whatever length the file claims.
 constexpr double LongestLastFrame = 1;
 // The converter writes in blocks, also past the end of the last row.
@@ -82,12 +87,21 @@ double VideoDecoder::Length() const {
 }
 
 bool VideoDecoder::AdvanceTo(double time) {
-    for (; _next && _pictures->TimeOf(*_next) <= time; _next = _pictures->Next()) {
-        _frameTime = _pictures->TimeOf(*_next);
-        if (time - _frameTime < LateFrame) Draw(*_next);
+    using RealClock = std::chrono::steady_clock;
+    const RealClock::time_point start = RealClock::now();
+    // After a long frame of the game more is due; half its time at most, or the next would be longer still.
+    const double span = time - std::exchange(_time, time);
+    const std::chrono::duration<double> longest(std::max(LongestWork, span / 2));
+    bool isLate = false;
+    while (!isLate && _next && _pictures->TimeOf(*_next) <= time) {
+        const double lag = time - _pictures->TimeOf(*_next);
+        isLate = RealClock::now() - start > longest;
+        if (lag < LateFrame || isLate) Draw(*_next);
         ++_frame;
+        _next = isLate && lag > LongestLag ? _pictures->NextKeyFrame() : _pictures->Next();
     }
-    return _next || time < std::min(Length(), _frameTime + LongestLastFrame);
+    _pictures->DecodeLess(isLate);
+    return _next || time < std::min(Length(), _pictures->Position() + LongestLastFrame);
 }
 
 void VideoDecoder::Draw(const AVFrame& frame) {

@@ -33,10 +33,11 @@ public:
     const std::shared_ptr<Texture>& Picture() const { return _picture; }
     /// Null for a silent video.
     const std::shared_ptr<AudioClip>& Sound() const { return _sound; }
-    /// The number of the frame in the picture, from 0.
+    /// The number of the frame in the picture, from 0. Those that a slow device passed over do not count.
     int64_t Frame() const { return _frame; }
 
-    /// Brings the picture to that second, which is no earlier than the last. False once the video is over.
+    /// Brings the picture to that second, which is no earlier than the last, or as near as the device can
+    /// without holding up the game. False once the video is over.
     bool AdvanceTo(double time);
 
 private:
@@ -49,7 +50,7 @@ private:
     const std::unique_ptr<MediaTrack> _pictures;
     const AVFrame* _next = nullptr;
     int64_t _frame = -1;
-    double _frameTime = 0;
+    double _time = 0;
     std::unique_ptr<SwsContext, FreeConverter> _converter;
     std::vector<uint8_t> _pixels;
     std::shared_ptr<Texture> _picture;

@@ -4,6 +4,7 @@
 
 #include "engine/files/Files.h"
 #include "engine/files/Resources.h"
+#include "engine/graphics/PictureFiles.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
 #include "engine/net/HttpCall.h"
@@ -57,7 +58,8 @@ std::shared_ptr<Engine::Sprite> CreativeFiles::LoadSprite(const std::string& spr
 
 std::shared_ptr<Engine::Sprite> CreativeFiles::TryLoadSpriteFromFile(const std::string& path) const {
     try {
-        const auto texture = Engine::Texture::Decode(Files::ReadBytes(path));
+        const auto texture =
+            Engine::Texture::Decode(Engine::PictureFiles::RequireBitmap(Files::ReadBytes(path)));
         _commonSettings.Log(
             "Quenlor.AdSystemResourceManager.TryLoadSpriteFromFile: sprite {0}x{1} successfully loaded from "
             "'{2}'",
@@ -86,7 +88,8 @@ std::shared_ptr<const Engine::VideoClip> CreativeFiles::LoadVideoClip(const std:
 }
 
 bool CreativeFiles::IsCached(const RemoteResourceState& file) const {
-    return LiesInCache(file.FileName) && ValidateOrDelete(file, "TryLoadRemoteResource");
+    return LiesInCache(file.FileName) &&
+           ValidateOrDelete(CachePath(file.FileName), file.FileKind, "TryLoadRemoteResource");
 }
 
 bool CreativeFiles::TryApplyRemoteResourceToFile(const RemoteResourceState& file,
@@ -121,6 +124,8 @@ bool CreativeFiles::TryApplyRemoteResourceToFile(const RemoteResourceState& file
                 "'{4}'",
                 received, announced, size, url, temporary);
         }
+        // Before it gets its name: should a picture ever end the game, the next start does not find it.
+        if (!ValidateOrDelete(temporary, file.FileKind, "TryApplyRemoteResourceToFile")) return false;
         Files::Replace(path, temporary);
     } catch (const Engine::FileException& error) {
         return _commonSettings.LogError(
@@ -132,12 +137,12 @@ bool CreativeFiles::TryApplyRemoteResourceToFile(const RemoteResourceState& file
         "Quenlor.AdSystemResourceManager.TryApplyRemoteResourceToFile: remote resource successfully moved "
         "from '{0}' to '{1}'",
         temporary, path);
-    return ValidateOrDelete(file, "TryApplyRemoteResourceToFile");
+    return true;
 }
 
-bool CreativeFiles::ValidateOrDelete(const RemoteResourceState& file, std::string_view operation) const {
-    const std::string path = CachePath(file.FileName);
-    if (ValidateBasicFileContent(path) && ValidateFullFileContent(path, file.FileKind)) return true;
+bool CreativeFiles::ValidateOrDelete(const std::string& path, FileKind kind,
+                                     std::string_view operation) const {
+    if (ValidateBasicFileContent(path) && ValidateFullFileContent(path, kind)) return true;
     try {
         Files::Delete(path);
     } catch (const Engine::FileException& error) {

@@ -37,7 +37,7 @@ public:
     void TryCleanupUnusedRemoteResources(const std::vector<std::string>& usedNames) const;
 
 private:
-    bool ValidateOrDelete(const RemoteResourceState& file, std::string_view operation) const;
+    bool ValidateOrDelete(const std::string& path, FileKind kind, std::string_view operation) const;
     bool ValidateBasicFileContent(const std::string& path) const;
     bool ValidateFullFileContent(const std::string& path, FileKind kind) const;
     std::shared_ptr<Engine::Sprite> TryLoadSpriteFromFile(const std::string& path) const;

@@ -1,5 +1,6 @@
 #include "ql/cdn/WebResponse.h"
 
+#include "engine/graphics/PictureFiles.h"
 #include "engine/graphics/Texture.h"
 #include "engine/net/HttpCall.h"
 #include "runtime/Format.h"
@@ -35,7 +36,7 @@ std::string WebResponse::DataAsText() const {
 
 std::shared_ptr<Engine::Texture> WebResponse::DataAsTexture2D() const {
     try {
-        return Engine::Texture::Decode(Data());
+        return Engine::Texture::Decode(Engine::PictureFiles::RequireBitmap(Data()));
     } catch (const Runtime::FormatException&) {
         return nullptr;
     }

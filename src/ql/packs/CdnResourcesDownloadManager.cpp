@@ -10,7 +10,6 @@ namespace QL {
 namespace {
 
 constexpr std::string_view DownloadManagerPrefix = "Quenlor.CdnResourcesDownloadManager";
-constexpr std::string_view UncheckedExtension = ".tmp";
 constexpr int MaxWaitingResults = 50;
 
 }  // namespace
@@ -38,7 +37,8 @@ void CdnResourcesDownloadManager::AddResourcesDownload(const std::string& packId
             Downloader->AddRepeatingDownloadRequest(
                 Runtime::Format(settings.RemoteResourcePathFormat, baseUrl, packId, name),
                 settings.ResourcesDownloadIntervalSet,
-                _files->GetDownloadedResourcePath(packId, name).append(UncheckedExtension),
+                _files->GetDownloadedResourcePath(packId, name)
+                    .append(FileSystemResourcesSource::UncheckedExtension),
                 [files = _files, packId, name] { return !files->HasResourceOnDisk(packId, name); });
         }
     }
@@ -65,7 +65,8 @@ Engine::Task<> CdnResourcesDownloadManager::ProcessAllWaitingResults(Engine::Can
 bool CdnResourcesDownloadManager::Install(DownloadResult result) {
     Downloader->RemoveProcessedResult(result);
     const std::string& path = result.ResultFilePath;
-    const std::string finalPath = path.substr(0, path.size() - UncheckedExtension.size());
+    const std::string finalPath =
+        path.substr(0, path.size() - FileSystemResourcesSource::UncheckedExtension.size());
     if (!TryApplyRemoteResourceToFile(path, finalPath)) return false;
     _files->RegisterResourceAsAvailable(finalPath);
     return true;
@@ -75,6 +76,17 @@ bool CdnResourcesDownloadManager::TryApplyRemoteResourceToFile(const std::string
                                                                const std::string& finalPath) const {
     const LogCallback& callback = _files->Settings.LogCallback;
     const PrefixedLog log(callback, DownloadManagerPrefix);
+    // Before it gets its name: should a picture ever end the game, the next start does not find it.
+    if (!ValidateFile(callback, DownloadManagerPrefix, temporaryPath) ||
+        !_files->TryLoadResource(temporaryPath)) {
+        try {
+            Engine::Files::Delete(temporaryPath);
+        } catch (const Runtime::IOException& error) {
+            log.Error("TryApplyRemoteResourceToFile: failed to delete invalid file at '{0}': {1}",
+                      temporaryPath, error.Message());
+        }
+        return false;
+    }
     try {
         Engine::Files::Move(temporaryPath, finalPath);
     } catch (const Runtime::IOException& error) {
@@ -83,15 +95,7 @@ bool CdnResourcesDownloadManager::TryApplyRemoteResourceToFile(const std::string
     }
     log.Info("TryApplyRemoteResourceToFile: remote resource successfully moved from '{0}' to '{1}'",
              temporaryPath, finalPath);
-    if (ValidateFile(callback, DownloadManagerPrefix, finalPath) && _files->TryLoadResource(finalPath))
-        return true;
-    try {
-        Engine::Files::Delete(finalPath);
-    } catch (const Runtime::IOException& error) {
-        log.Error("TryApplyRemoteResourceToFile: failed to delete invalid file at '{0}': {1}", finalPath,
-                  error.Message());
-    }
-    return false;
+    return true;
 }
 
 }  // namespace QL

@@ -7,6 +7,7 @@
 #include "engine/device/Device.h"
 #include "engine/files/Files.h"
 #include "engine/files/Resources.h"
+#include "engine/graphics/PictureFiles.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
 #include "ql/log/PrefixedLog.h"
@@ -21,7 +22,8 @@ std::shared_ptr<Engine::Sprite> LoadSpriteFile(const std::string& path, const Lo
     constexpr int leastSize = 50;
     const PrefixedLog log(callback, "Quenlor.SpriteFileSystemResourceLoader");
     try {
-        const auto texture = Engine::Texture::Decode(Engine::Files::ReadBytes(path));
+        const auto texture =
+            Engine::Texture::Decode(Engine::PictureFiles::RequireBitmap(Engine::Files::ReadBytes(path)));
         if (texture->Width() >= leastSize && texture->Height() >= leastSize) {
             const auto sprite = std::make_shared<Engine::Sprite>(path, texture);
             sprite->Pivot = {0, 0};
@@ -109,7 +111,9 @@ std::shared_ptr<const ResourcePack> FileSystemResourcesSource::BuildPack(const s
 
 std::shared_ptr<Engine::Sprite> FileSystemResourcesSource::TryLoadResource(const std::string& path) const {
     const PrefixedLog log(Settings.LogCallback, SourcePrefix);
-    if (!Engine::Files::Exists(path) || !(path.ends_with(".png") || path.ends_with(".jpg"))) {
+    std::string_view name = path;
+    if (name.ends_with(UncheckedExtension)) name.remove_suffix(UncheckedExtension.size());
+    if (!Engine::Files::Exists(path) || !(name.ends_with(".png") || name.ends_with(".jpg"))) {
         log.Info("TryLoadResource: resource loader does not support the resource at path '{0}'", path);
         return nullptr;
     }

@@ -11,6 +11,9 @@ class FileSystemResourcesSource {
 public:
     explicit FileSystemResourcesSource(CdnResourcesExternalSettings settings);
 
+    /// Follows a download's name until it is found sound.
+    static constexpr std::string_view UncheckedExtension = ".tmp";
+
     const CdnResourcesExternalSettings Settings;
 
     bool HasResourcePack(const std::string& packId) const {

@@ -2,6 +2,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/graphics/GraphicsDevice.h"
+#include "engine/graphics/PictureFiles.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
@@ -106,6 +107,13 @@ TEST_CASE("A picture that would take the decoder's memory, time or life never re
     jpeg.replace(jpeg.find("\xFF\xC0") + 5, 4, "\x4E\x20\x4E\x20");
     std::string endless = Texture(40, 40).EncodePng();
     endless[endless.find("IDAT") - 4] = '\x7F';  // two gigabytes of pixels
+    std::string circular = Texture(40, 40).EncodePng();
+    circular.replace(circular.find("IDAT") - 4, 4, "\xFF\xFF\xFF\xF4");  // the next chunk would be this one
+    std::string layered = Jpeg(pixels, 40);
+    layered.replace(layered.find("\xFF\xC0") + 5, 4, std::string("\x10\0\x10\0", 4));  // 4096 × 4096
+    for (int i = 0; i < 16; ++i) layered.insert(layered.find("\xFF\xDA"), "\xFF\xDA");
+    std::string shapes;
+    for (int i = 0; i < 65; ++i) shapes += "<rect width='4096' height='4096'/>";
     const auto svg = [](const std::string& content) {
         return "<svg width='9' height='9'>" + content + "</svg>";
     };
@@ -113,6 +121,8 @@ TEST_CASE("A picture that would take the decoder's memory, time or life never re
         {png, "too large"},
         {jpeg, "too large"},
         {endless, "cut short"},
+        {circular, "cut short"},
+        {layered, "too many scans"},
         {"GIF89a\x20\x4E\x20\x4E", "no whole PNG, JPEG or SVG"},
         {"<svg width='20000' height='20000'/>", "too large"},
         {"<svg width='300in' height='300in'/>", "no size in pixels"},
@@ -121,6 +131,7 @@ TEST_CASE("A picture that would take the decoder's memory, time or life never re
         {svg("<linearGradient id='a' y2='1e308'><stop/></linearGradient><rect width='9' height='9' "
              "fill='url(#a)'/>"),
          "number too large"},
+        {"<svg width='4096' height='4096'>" + shapes + "</svg>", "too many shapes"},
         {svg("<path d='M0 0h9e9' stroke='red'/>"), "number too large"},
         {svg("<path d='M0 0h9000' stroke='red' stroke-dasharray='0.001'/>"), "stroke-dasharray"},
         {svg("<rect transform='scale(1e-44 90)'/>"), "scaled too much"},
@@ -133,6 +144,14 @@ TEST_CASE("A picture that would take the decoder's memory, time or life never re
     }
     CHECK(Texture::Decode(svg("<!-- > <svg width='20000'> --><rect fill='#1e3000'/>"))->Size() ==
           Vector2{9, 9});
+}
+
+TEST_CASE("What is packed beside a PNG's pixels is never unpacked") {
+    const std::string png = Texture(40, 40).EncodePng();
+    std::string noted = png;
+    for (int i = 0; i < 900; ++i)
+        noted.insert(noted.find("IDAT") - 4, std::string("\0\0\0\5zTXta\0\0xy1234", 17));
+    CHECK(PictureFiles::PrepareBitmap(noted) == png);
 }
 
 TEST_CASE("Materials know their names") {

@@ -23,6 +23,7 @@ std::string Serve(const std::string& request) {
     if (path == "/none") return Answer("404 Not Found", "", "no such page");
     if (path == "/large") return Answer("200 OK", "", std::string(5000, 'x'));
     if (path == "/unannounced") return "HTTP/1.1 200 OK\r\n\r\n" + std::string(5000, 'x');
+    if (path == "/huge") return Answer("200 OK", "", std::string(17 << 20, 'x'));
     if (path == "/half") return Answer("200 OK", "", std::string(3000, 'x')).substr(0, 2000);
     if (path == "/silent") return "";
     if (path == "/moved") return Answer("302 Found", "Location: /good\r\n", "elsewhere");
@@ -98,6 +99,19 @@ TEST_CASE("every way in which a server can answer has its result") {
         CHECK(Files::ReadBytes(request.FilePath) == (expected.Body == "hello" ? "hello" : "old"));
         CHECK(Files::List(folder / "download") == std::vector{request.FilePath});
     }
+}
+
+TEST_CASE("a body of more than 16 MB goes to a file or nowhere") {
+    const LoopbackServer server(Serve);
+    const TemporaryFolder folder;
+    HttpClient http;
+    HttpRequest request{.Url = server.Url("/huge")};
+    const auto refused = Finish(http, http.Send(request));
+    CHECK(refused->Result() == HttpResult::DataProcessingError);
+    CHECK(refused->Body().empty());
+    request.FilePath = folder / "huge";
+    CHECK(Finish(http, http.Send(request))->Result() == HttpResult::Success);
+    CHECK(Files::Size(request.FilePath) == 17 << 20);
 }
 
 TEST_CASE("a request arrives as it was written, and headers are found in any letter case") {

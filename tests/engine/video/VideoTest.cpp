@@ -1,12 +1,16 @@
 #include <doctest/doctest.h>
 
 #include <algorithm>
+#include <chrono>
+#include <sstream>
+#include <thread>
 
 #include "engine/audio/AudioDevice.h"
 #include "engine/files/TemporaryFolder.h"
 #include "engine/graphics/Texture.h"
 #include "engine/objects/World.h"
 #include "engine/ui/Image.h"
+#include "engine/video/VideoDecoder.h"
 #include "engine/video/VideoPlayer.h"
 
 using namespace Engine;
@@ -27,6 +31,31 @@ struct Cinema {
     Engine::World World;
     const Ref<VideoPlayer> Player = SceneObject::Create("Video")->AddComponent<VideoPlayer>();
     std::string Heard;
+};
+
+/// The video runs so many times faster.
+std::string HurriedSky(uint32_t times) {
+    std::string file = Files::ReadBytes(SkyVideo);
+    const size_t scale = file.find("mdhd") + 16;  // units of time in a second
+    uint32_t units = 0;
+    for (int i = 0; i < 4; ++i) units = units << 8 | static_cast<uint8_t>(file[scale + i]);
+    units *= times;
+    for (int i = 0; i < 4; ++i) file[scale + i] = static_cast<char>(units >> (24 - 8 * i));
+    return file;
+}
+
+/// Takes its time with each piece of the file.
+struct SlowBytes : std::stringbuf {
+    using std::stringbuf::stringbuf;
+    std::streamsize xsgetn(char* bytes, std::streamsize count) override {
+        std::this_thread::sleep_for(Delay);
+        return std::stringbuf::xsgetn(bytes, count);
+    }
+    static inline std::chrono::milliseconds Delay{0};
+};
+struct SlowFile : SlowBytes, std::istream {
+    explicit SlowFile(const std::string& content)
+        : SlowBytes(content), std::istream(static_cast<SlowBytes*>(this)) {}
 };
 
 }  // namespace
@@ -82,6 +111,16 @@ TEST_CASE("a video's numbers are read as the colours that it says they are") {
     }
 }
 
+TEST_CASE("a video that the device is too slow for takes no more than half of the time") {
+    VideoDecoder decoder([] { return std::make_unique<SlowFile>(HurriedSky(5)); });
+    SlowBytes::Delay = std::chrono::milliseconds(600);
+    CHECK(decoder.AdvanceTo(1));
+    SlowBytes::Delay = {};
+    CHECK(decoder.Frame() > 0);
+    CHECK(decoder.Frame() < 100);  // of 120
+    for (int calls = 0; decoder.AdvanceTo(2); ++calls) REQUIRE(calls < 1000);
+}
+
 TEST_CASE("a video is heard, unless it is muted") {
     const auto device = AudioDevice::OpenInMemory();
     Cinema cinema;
@@ -114,4 +153,10 @@ TEST_CASE("what is no whole video on this device fails once") {
         cinema.World.Run(10, 1);
         CHECK(cinema.Heard == (path.ends_with("half") ? "prepared failed " : "failed "));
     }
+
+    Cinema cinema;  // 2,400 frames a second
+    cinema.Player->Prepare(std::make_shared<VideoClip>(VideoClip{"sky", HurriedSky(100)}));
+    cinema.Player->Play();
+    cinema.World.Run(10, 1);
+    CHECK(cinema.Heard == "prepared failed ");
 }

@@ -235,4 +235,9 @@ TEST_CASE("Apple's phones find configs and bundles under the version that they c
     const Engine::Promise<> list = bundles.WaitBundlesInfo();
     player.WaitUntil([&] { return list.IsSettled(); }, "the list of bundles", 600);
     CHECK(bundles.GetBundleSize("level", false) > 0);
+
+    // But what it keeps of them ends with the program's own.
+    const std::string kept = player.Folder / "configs.xml";
+    player.WaitUntil([&] { return Engine::Files::Exists(kept); }, "the configs", 600);
+    CHECK(Engine::Files::ReadText(kept).find(R"(client="100000000")") != std::string::npos);
 }

@@ -102,6 +102,7 @@ TEST_CASE("a file that does not arrive sound is not used, and tried again after 
         {{}, "Invalid downloaded file"},
         {{.Body = "no picture"}, "Invalid downloaded file"},
         {{.Body = PngOf(99, 300)}, "Invalid downloaded file"},
+        {{.Body = "<svg width='300' height='300'/>"}, "Invalid downloaded file"},
         {WithHeader({.Body = sound}, "Content-Length", "100000"), "Invalid downloaded file"}};
     for (const auto& [answer, error] : cases) {
         HostWithCdn host;

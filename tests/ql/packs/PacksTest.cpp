@@ -18,12 +18,21 @@ struct Packs : Online {
             CdnResourcesExternalSettings{.ResourceNames = {"icon"},
                                          .OptionalResourceNames = {"badge"},
                                          .BaseResourcesDownloadUrlGetter = [] { return "https://cdn"; },
+                                         .LogCallback =
+                                             [this](LogType, std::string_view message) {
+                                                 if (message.find("ResourceLoader") != message.npos)
+                                                     FoundAtFault += Named();
+                                             },
                                          .EmbeddedResourcePathFormat = "Packs/{0}",
                                          .CachedResourcePathFormat = "{0}/Packs.tmp/{1}",
                                          .ManuallyTriggerDownloadsProcessing = isManual});
         manager->RefreshResourcesDownloads();
         return manager;
     }
+    size_t Named() const { return Engine::Files::List(Folder / "Packs.tmp", "*.png").size(); }
+
+    /// The pictures that the next start would have found when one was no good.
+    size_t FoundAtFault = 0;
 };
 
 }  // namespace
@@ -82,6 +91,7 @@ TEST_CASE_FIXTURE(Packs, "Files that are no good pictures are deleted and asked 
     const auto manager = Start(false);
     World.Run(100, 0.25);
     CHECK(Engine::Files::List(Folder / "Packs.tmp").empty());
+    CHECK(FoundAtFault == 0);
     World.Run(30, 0.25);
     CHECK(manager->IsResourcePackReady("spring"));
 }
@@ -107,5 +117,5 @@ TEST_CASE_FIXTURE(Packs, "A pack's id leads nowhere else, and an ended manager i
     while (Http->Requests.empty()) World.Step();
     manager = nullptr;
     World.Run(2);
-    CHECK(Engine::Files::List(Folder / "Packs.tmp", "*.png").empty());
+    CHECK(Named() == 0);
 }

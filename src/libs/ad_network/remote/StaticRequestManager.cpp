@@ -1,5 +1,6 @@
 #include "libs/ad_network/remote/StaticRequestManager.h"
 
+#include "engine/graphics/PictureFiles.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
 #include "libs/ad_network/remote/Exchange.h"
@@ -20,7 +21,7 @@ Engine::Task<TexturePtr> StaticRequestManager::LoadImage(TaggedFileRequest reque
     request.RequestTimer.Record(request.OperationName, stopwatch);
     if (FindError(answer, "OnLoadImageFinished")) co_return nullptr;
     try {
-        co_return Engine::Texture::Decode(answer->Body());
+        co_return Engine::Texture::Decode(Engine::PictureFiles::RequireBitmap(answer->Body()));
     } catch (...) {
         _context.ReportCaught();
     }
