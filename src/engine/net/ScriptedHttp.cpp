@@ -40,8 +40,10 @@ void ScriptedHttp::Advance(Transfer& transfer) {
     const auto size = static_cast<int64_t>(answer.Body.size());
     if (transfer.Polls == 1) {
         call.ReceiveStatus(answer.Status, "HTTP/1.1 " + std::to_string(answer.Status));
-        call.ReceiveHeader("Content-Length", std::to_string(size));
-        for (const auto& [name, value] : answer.Headers) call.ReceiveHeader(name, value);
+        HttpHeaders headers;
+        headers.Set("Content-Length", std::to_string(size));
+        for (const auto& [name, value] : answer.Headers) headers.Set(name, value);
+        for (const auto& [name, value] : headers) call.ReceiveHeader(name, value);
     }
     if (call.Request().Method != HttpMethod::Head) {
         const int64_t sent = call.DownloadedBytes();

@@ -8,13 +8,25 @@
 
 namespace Quenlor::Ostrel {
 
-AdNetworkHelper::AdNetworkHelper(QL::LogExceptionCallback logException)
-    : _ticker(AdTicker::Create("[AdNetworkHelper]", std::move(logException))) {
-    SubscribeForUpdate([this] { EndWaits(); });
+AdNetworkHelper::AdNetworkHelper(QL::LogExceptionCallback logException, std::function<bool()> isWanted)
+    : _ticker(AdTicker::Create("[AdNetworkHelper]", std::move(logException))),
+      _isWanted(std::move(isWanted)) {
+    _ticker->SubscribeForUpdate([this] { EndWaits(); });
 }
 
 AdNetworkHelper::~AdNetworkHelper() {
     if (_ticker) _ticker->Owner().Destroy();
+}
+
+void AdNetworkHelper::ExecuteOnStart(AdTicker::Callback callback) {
+    _ticker->ExecuteOnStart(
+        [this, callback = std::move(callback)] { Until(_isWanted).Then([callback](bool) { callback(); }); });
+}
+
+void AdNetworkHelper::SubscribeForUpdate(AdTicker::Callback callback) {
+    _ticker->SubscribeForUpdate([this, callback = std::move(callback)] {
+        if (_isWanted()) callback();
+    });
 }
 
 Engine::Promise<bool> AdNetworkHelper::Until(std::function<bool()> condition, double seconds) {
@@ -37,7 +49,16 @@ void AdNetworkHelper::EndWaits() {
 
 Engine::Task<HttpAnswer> AdNetworkHelper::Send(Engine::HttpRequest request) {
     if (request.TimeoutSeconds <= 0) request.TimeoutSeconds = RequestTimeLimit;
-    const auto download = Engine::Download(std::move(request), RequestTimeLimit);
+    return Load(std::move(request), RequestTimeLimit);
+}
+
+Engine::Task<HttpAnswer> AdNetworkHelper::Load(Engine::HttpRequest request, double stallLimit) {
+    if (!_isWanted()) {
+        const auto unsent = std::make_shared<Engine::HttpCall>(std::move(request));
+        unsent->Fail(Engine::HttpResult::ConnectionError, "The ad network is not wanted");
+        co_return unsent;
+    }
+    const auto download = Engine::Download(std::move(request), stallLimit);
     const auto done = Until([download] { return download.IsCompleted(); });
     co_await done;
     co_return download.Result().Value().Call;

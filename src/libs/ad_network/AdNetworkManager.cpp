@@ -42,7 +42,9 @@ AdNetworkManager::AdNetworkManager(std::unique_ptr<NetworkParts> parts,
     if (_parts->Context.Settings.OnIpResolved)
         _parts->Ip->OnIpResolved.Subscribe(this, {this, &AdNetworkManager::OnIpResolved});
     _parts->RuntimeState.State.Status = AdNetworkStatus::ConfigNotYetReady;
-    if (IsReadyToUse()) ApplyRemoteConfig().Forget();
+    _parts->Context.Helper.ExecuteOnStart([this] {
+        if (IsReadyToUse()) ApplyRemoteConfig().Forget();
+    });
 }
 
 AdNetworkManager::~AdNetworkManager() {

@@ -82,6 +82,8 @@ struct AdNetworkSettings {
     /// Counts in place of the app config's store.
     std::string OverrideAppStore = {};
     bool IsPreloadEnabled = true;
+    /// While it says no, the network neither starts nor asks anybody for anything.
+    std::function<bool()> IsWantedCallback = [] { return true; };
     std::function<void(const std::string& url)> CustomOpenUrlMethod = {};
     std::function<void(const std::string& ip)> OnIpResolved = {};
     /// Even without a platform.

@@ -30,7 +30,7 @@ struct NetworkContext {
     const AdCommonSettings Common;
     const AdNetworkSettings Settings;
     const QL::PrefixedLog Log{Common.LogCallback, "Quenlor"};
-    AdNetworkHelper Helper{Common.LogExceptionCallback};
+    AdNetworkHelper Helper{Common.LogExceptionCallback, Settings.IsWantedCallback};
 };
 
 }  // namespace Quenlor::Ostrel

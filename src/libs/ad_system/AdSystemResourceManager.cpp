@@ -14,7 +14,10 @@ using Engine::HttpCall;
 using Engine::HttpResult;
 
 constexpr const char* EmbeddedConfigPath = "AdSystem/adconfig";
+constexpr const char* InvalidDownload = "Invalid downloaded file";
 constexpr int64_t LargestConfig = 1 << 20;
+/// What comes unsound three times is so on the server: until the next start it is not fetched again.
+constexpr int UnsoundDownloadLimit = 3;
 
 float TimerOf(Runtime::TimeSpan interval) {
     return static_cast<float>(interval.TotalSeconds());
@@ -223,6 +226,10 @@ void AdSystemResourceManager::TryLoadRemoteResource(RemoteResourceState& file) {
         file.Ready = true;
     } else if (const std::string folder = RemoteUrl(); !folder.empty()) {
         const std::string url = folder + "/" + Engine::EscapeUrl(name);
+        if (_state.UnsoundDownloads.Get(url) >= UnsoundDownloadLimit) {
+            file.LatestError = InvalidDownload;
+            return AdvanceResourceRetryTimer(file, _systemSettings.RemoteResourceFailRetryInterval);
+        }
         _commonSettings.Log(
             "Quenlor.AdSystemResourceManager.TryLoadRemoteResource: try to load resource '{0}' from '{1}'",
             name, url);
@@ -244,7 +251,9 @@ bool AdSystemResourceManager::TryApplyRemoteResourceFromRequest(RemoteResourceSt
             call.Request().Url, IsNetworkError(call), IsHttpError(call), call.Status());
     }
     if (Files.TryApplyRemoteResourceToFile(file, call)) return true;
-    file.LatestError = "Invalid downloaded file";
+    const std::string& url = call.Request().Url;
+    _state.UnsoundDownloads.Set(url, _state.UnsoundDownloads.Get(url) + 1);
+    file.LatestError = InvalidDownload;
     return false;
 }
 

@@ -105,7 +105,7 @@ bool CreativeFiles::TryApplyRemoteResourceToFile(const RemoteResourceState& file
     }
     const std::string& header = download.Headers().Get("Content-Length");
     const std::optional<int64_t> announced = Runtime::ParseStrictInteger(header);
-    if (!announced) {
+    if (!announced && !header.empty()) {  // a body that is sent in chunks has none
         return _commonSettings.LogError(
             "Quenlor.AdSystemResourceManager.TryApplyRemoteResourceToFile: 'Content-Length' is not present, "
             "value is '{0}', url = '{1}', responseCode = {2}",
@@ -117,7 +117,8 @@ bool CreativeFiles::TryApplyRemoteResourceToFile(const RemoteResourceState& file
         url, temporary);
     if (!ValidateBasicFileContent(temporary)) return false;
     try {
-        if (const int64_t size = Files::Size(temporary); size != received || size != *announced) {
+        if (const int64_t size = Files::Size(temporary);
+            size != received || size != announced.value_or(size)) {
             return _commonSettings.LogError(
                 "Quenlor.AdSystemResourceManager.TryApplyRemoteResourceToFile: invalid file size, "
                 "downloadedBytes = {0}, contentLength = {1}, tmpFileSize = {2}, url = '{3}', tmpCachePath = "

@@ -15,6 +15,8 @@ namespace {
 constexpr std::string_view DownloaderPrefix = "Quenlor.CdnResourcesIntervalDownloader";
 constexpr float UpdateTimeInterval = 0.5f;
 constexpr double StallLimit = 30;
+/// What comes unsound three times is so on the server: until the next start it is not fetched again.
+constexpr int UnsoundFileLimit = 3;
 
 }  // namespace
 
@@ -39,6 +41,7 @@ struct CdnResourcesIntervalDownloader::DownloadState {
     DownloadIntervalSet Interval;
     std::function<bool()> NeedToStartDownloadChecker;
     double LeftTimeUntilNextRequest = 0;
+    int UnsoundFiles = 0;
     bool IsRequesting = false;
     bool IsCancelled = false;
 
@@ -76,7 +79,10 @@ void CdnResourcesIntervalDownloader::DropAllCurrentDownloads() {
 }
 
 void CdnResourcesIntervalDownloader::CountDownloadAsFailed(const std::string& url) {
-    if (const auto state = _activeDownloads.Get(url)) state->WaitFor(state->Interval.FailedInterval);
+    const auto state = _activeDownloads.Get(url);
+    if (!state) return;
+    state->WaitFor(state->Interval.FailedInterval);
+    if (!state->ResultFilePath.empty()) ++state->UnsoundFiles;
 }
 
 void CdnResourcesIntervalDownloader::RemoveProcessedResult(const DownloadResult& result) {
@@ -106,6 +112,7 @@ void CdnResourcesIntervalDownloader::TryRequest(const std::shared_ptr<DownloadSt
     const auto& results = WaitingForProcessingResults;
     if (_activeWebRequestsCount >= _maxActiveWebRequestsCount || results.size() >= _maxProcessingQueueSize)
         return;
+    if (state->UnsoundFiles >= UnsoundFileLimit) return;
     if (state->IsRequesting || std::ranges::count(results, state->Url, &DownloadResult::Url)) return;
     if (!hasInternet) return state->WaitFor(state->Interval.NoInternetInterval);
     if (_filesBeingWritten.Contains(state->ResultFilePath)) return;
@@ -133,8 +140,12 @@ Engine::Task<> CdnResourcesIntervalDownloader::TryDownloadResource(std::shared_p
         co_return;
     }
     log.Info("TryDownloadResource: Resource request finished. URL: {0}", state->Url);
-    state->WaitFor(state->Interval.FailedInterval);
-    if (TakeAnswer(*answer.Call)) state->WaitFor(state->Interval.SuccessInterval);
+    if (TakeAnswer(*answer.Call))
+        state->WaitFor(state->Interval.SuccessInterval);
+    else if (answer.Call->Result() == Engine::HttpResult::Success)
+        CountDownloadAsFailed(state->Url);
+    else
+        state->WaitFor(state->Interval.FailedInterval);
 }
 
 bool CdnResourcesIntervalDownloader::TakeAnswer(const Engine::HttpCall& call) {
@@ -166,7 +177,8 @@ bool CdnResourcesIntervalDownloader::ValidateResponse(const Engine::HttpCall& ca
             size, url, call.Status());
     }
     const std::string& header = call.Headers().Get("Content-Length");
-    const int64_t announced = Runtime::ParseLenient<int64_t>(header).value_or(-1);
+    // A body that is sent in chunks has none.
+    const int64_t announced = header.empty() ? size : Runtime::ParseLenient<int64_t>(header).value_or(-1);
     if (announced < 0) {
         return log.Error(
             "ValidateResponse: invalid 'Content-Length', value is '{0}', url = '{1}', responseCode = {2}",

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/device/Device.h"
 #include "engine/net/ScriptedHttp.h"
 #include "game/basics/Configs.h"
@@ -11,8 +13,11 @@
 #include "game/screens/entry/EntryPointStarter.h"
 #include "libs/analytics/attribution/AppsflyerWrapper.h"
 #include "services/Services.h"
+#include "services/ad_mediation/AdMediationStandIn.h"
 #include "services/attribution/AttributionStandIn.h"
 #include "services/consent/ConsentStandIn.h"
+#include "services/crash_reports/CrashReportsStandIn.h"
+#include "services/push/PushMessagesStandIn.h"
 #include "support/AnalyticsRecorder.h"
 
 using namespace Rerorod;
@@ -73,10 +78,15 @@ TEST_CASE("where consent is needed nothing is tracked before the answer, which i
 
     player.Restart();
     player.WaitForScene("Start");
-    const auto again = PrivacyFlow::RequestAdditionalPrivacyForm();
-    player.Tap("Allow");
-    player.WaitUntil([&] { return again.IsCompleted(); }, "the form's end");
-    CHECK(PrivacyFlow::IsAdTrackingAllowed());
+    for (const bool allows : {true, false, true}) {
+        const auto again = PrivacyFlow::RequestAdditionalPrivacyForm();
+        player.Tap(allows ? "Allow" : "Don't allow");
+        player.WaitUntil([&] { return again.IsCompleted(); }, "the form's end");
+        CHECK(PrivacyFlow::IsAdTrackingAllowed() == allows);
+        CHECK(Services::Script<Services::AttributionStandIn>().Calls().back() ==
+              (allows ? "SetConsentData GDPR True True" : "SetConsentData GDPR False False"));
+        CHECK(analytics.UserProperty("advertising_id").empty() != allows);
+    }
     CHECK(CmpUtils::GetHumanReadableTCString().find("IABTCF_gdprApplies: 1\nIABTCF_PublisherCC: AA\n") !=
           std::string::npos);
 
@@ -85,6 +95,57 @@ TEST_CASE("where consent is needed nothing is tracked before the answer, which i
     const auto failed = PrivacyFlow::RequestAdditionalPrivacyForm();
     player.Wait(0.2);
     CHECK(failed.IsCompleted());
+}
+
+TEST_CASE("nobody hears of a player who has not answered yet, and of what is switched off nothing is asked") {
+    const auto servers = std::make_shared<Engine::ScriptedHttp>();
+    servers->Answer("https://ip.test/", {.Body = "203.0.113.77"});
+    servers->Answer("*", {.Status = 404});
+    const auto wasAsked = [&](const std::string& part) {
+        return std::ranges::any_of(servers->Requests, [&](const Engine::HttpRequest& request) {
+            return request.Url.find(part) != std::string::npos;
+        });
+    };
+    const std::string services[] = {"https://ip.test", "https://epom.test", "https://network.test",
+                                    "https://country.test", "/ads/adconfig.json"};
+    for (const bool isOn : {true, false}) {
+        servers->Requests.clear();
+        const std::string flag = isOn ? "=true" : "=false";
+        Player player(
+            Progress::AfterWins(2),
+            {.Arguments = {"--flag", "ad_system" + flag, "--flag", "ad_network" + flag, "--flag",
+                           "custom_analytics=true", "--flag", "advertisement" + flag},
+             .Settings =
+                 R"(<settings AdNetworkEpomUrl="https://epom.test" AdNetworkCdnUrl="https://network.test"
+                 AdNetworkIpEchoUrl="https://ip.test" AdNetworkIpToCountryUrl="https://country.test"
+                 GeoIpUrl="https://geo.test" CustomAnalyticsEndpoint="https://analytics.test"
+                 BaseCdns="https://cdn.test" ConfigsMode="Embedded"/>)",
+             .Prepare =
+                 [&] {
+                     Engine::Http::SetShared(servers);
+                     Services::Script<ConsentStandIn>().IsGdpr = true;
+                 },
+             .WaitsForFirstScreen = false});
+        player.AllowError("");
+        player.WaitFor("Test consent form");
+        player.Wait(60);
+        for (const Engine::HttpRequest& request : servers->Requests)
+            CHECK_MESSAGE(request.Url.starts_with("https://cdn.test/"), request.Url);
+        CHECK_FALSE(wasAsked("/ads/"));
+        CHECK(Services::Script<Services::PushMessagesStandIn>().CountCalls("RequestToken") == 0);
+        CHECK(Services::Script<Services::CrashReportsStandIn>().CountCalls("SetUserId") == 0);
+        CHECK(Services::Script<Services::AdMediationStandIn>().CountCalls("Initialize") == 0);
+
+        player.Tap("Don't allow");
+        player.WaitForScene("Start");
+        player.Wait(60);
+        for (const std::string& service : services) CHECK_MESSAGE(wasAsked(service) == isOn, service);
+        CHECK(wasAsked("https://geo.test"));
+        CHECK(wasAsked("https://analytics.test"));
+        CHECK(Services::Script<Services::PushMessagesStandIn>().CountCalls("RequestToken") > 0);
+        CHECK(Services::Script<Services::CrashReportsStandIn>().CountCalls("SetUserId") > 0);
+        CHECK((Services::Script<Services::AdMediationStandIn>().CountCalls("Initialize") > 0) == isOn);
+    }
 }
 
 TEST_CASE("attribution gets only the consent that the player gave") {
@@ -99,7 +160,7 @@ TEST_CASE("attribution gets only the consent that the player gave") {
                  {"1111", false, false, false, "consent"}, {"", true, false, false, "not_available"}};
     for (const auto& c : cases) {
         ConsentStandIn::Store(c.Purposes, c.Partners);
-        const QL::AppsFlyerExternalStartData data = EntryPointStarter::CreateAppsFlyerExternalStartData();
+        const QL::AppsFlyerExternalStartData data = PrivacyFlow::CreateAppsFlyerExternalStartData();
         CHECK(data.IsGdpr);
         CHECK(data.HasConsentForDataUsage == c.DataUsage);
         CHECK(data.HasConsentForAdPersonalization == c.Personalization);

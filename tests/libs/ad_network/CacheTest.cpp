@@ -96,6 +96,27 @@ TEST_CASE_FIXTURE(Advertiser, "a video does without its end card") {
     CHECK(Network->IsRewardedAdAvailable());
 }
 
+TEST_CASE_FIXTURE(Advertiser, "a slow video arrives however long it takes, and one that has stalled ends") {
+    Servers->Answer("https://ads.test/slow.mp4", {.Body = std::string(100'000, 'x'), .Polls = 190});
+    Servers->Answer("https://ads.test/stalled.mp4",
+                    {.Body = std::string(1000, 'x'), .StopAfter = 500, .Stalls = true});
+    Start();
+    const auto save = [&](const char* name) {
+        const std::string url = std::string("https://ads.test/") + name;
+        return Parts->Files.TrySaveVideoToCache({url, RequestTimer(Parts->Context)}).Result();
+    };
+    const auto slow = save("slow.mp4"), stalled = save("stalled.mp4");
+    Wait(10);
+    REQUIRE(stalled.IsSettled());
+    CHECK(stalled.Value().Error.ErrorName == "ConnectionError");
+    CHECK_FALSE(slow.IsSettled());
+    Wait(300);
+    REQUIRE(slow.IsSettled());
+    CHECK(slow.Value().Success());
+    for (const Engine::HttpRequest& request : Servers->Requests)
+        CHECK((request.TimeoutSeconds == 0) == (Has(request.Url, ".mp4") || Has(request.Url, ".png")));
+}
+
 TEST_CASE_FIXTURE(Advertiser, "a failed download fails all who waited, and the next request tries anew") {
     const std::string url = "https://odd.test/clip.a/../../../x?b.c/d";
     Servers->Answer("https://odd.test/*", {.Status = 404});

@@ -118,6 +118,29 @@ TEST_CASE("a file that does not arrive sound is not used, and tried again after 
     }
 }
 
+TEST_CASE(
+    "a file may come without its length, and one that is never sound is given up until the next start") {
+    HostWithCdn host;
+    host.Serve(
+        "adconfig.json",
+        {.Body = R"({"Interstitials": [{"Id": "a", "Image": "bad.png", "AppIcon": "unmeasured.png"}]})"});
+    host.Serve("bad.png", {.Body = "no picture"});
+    host.Serve("unmeasured.png", WithHeader({.Body = PngOf(300, 300)}, "Content-Length", ""));
+    const auto count = [&](const char* name) {
+        return std::ranges::count_if(host.Servers->Requests, [&](const Engine::HttpRequest& request) {
+            return request.Url.ends_with(name);
+        });
+    };
+    host.Start();
+    host.Wait(5 * 3600);
+    CHECK(host.Cached() == "unmeasured.png ");
+    CHECK(count("unmeasured.png") == 1);
+    CHECK(count("bad.png") == 3);
+    host.Start();
+    host.Wait(10);
+    CHECK(count("bad.png") == 4);
+}
+
 TEST_CASE("names that lead out of the cache are neither fetched nor read") {
     HostWithCdn host;
     Files::CreateFolder(host.Cache);

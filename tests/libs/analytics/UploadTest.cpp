@@ -134,6 +134,45 @@ TEST_CASE_FIXTURE(Client, "of a half answer the rest is sent again, later each t
     CHECK(gaps == std::vector{31, 31, 42, 111});  // the first two wait for the next flush
 }
 
+TEST_CASE_FIXTURE(Client,
+                  "events that come back in one frame are written one by one, and a kill loses none") {
+    Server->Respond = [](const AnalyticsServer::Batch&) { return Engine::ScriptedAnswer{.Status = 503}; };
+    Start();
+    Run(1);
+    for (int i = 0; i < 31; ++i) Facade->LogEvent("won");
+    const auto countWrites = [&](double seconds) {
+        Log.clear();
+        Run(seconds, 0.1);
+        int writes = 0;
+        for (size_t at = 0; (at = Log.find("SaveEvent: save event", at)) != Log.npos; ++at) ++writes;
+        return writes;
+    };
+    CHECK(countWrites(1) <= 2);
+    CHECK(Server->Batches.size() == 1);
+    CHECK(countWrites(10) == doctest::Approx(10).epsilon(0.2));
+
+    Start();
+    Run(40);
+    CHECK(Stored() == 31);
+}
+
+TEST_CASE_FIXTURE(Client, "a login while a batch is on its way is reported with the next one") {
+    const std::string assigned = "0f8fad5b-d9cb-469f-a165-70867728950e";
+    Server->Respond = [&](const AnalyticsServer::Batch& batch) {
+        const std::string ids =
+            R"({"userids":{")" + batch.Events.at(0).SessionId + "\":\"" + assigned + "\"},";
+        return Engine::ScriptedAnswer{.Body = ids + AnalyticsServer::Results(batch).substr(1), .Polls = 5};
+    };
+    Start().SetAppleId("first");
+    for (int i = 0; Server->Batches.empty() && i < 40; ++i) Run(1);
+    Facade->SetFacebookId("login");
+    Run(10);
+    CHECK(Facade->CustomAnalytics->UserId() != assigned);
+    Run(40);
+    CHECK(Server->Batches.at(1).Events.at(0).IsUserIdDirty);
+    CHECK(Facade->CustomAnalytics->UserId() == assigned);
+}
+
 TEST_CASE_FIXTURE(Client, "an answer cannot confirm an event that was not in its batch") {
     Server->Respond = [this](AnalyticsServer::Batch batch) {
         batch.Events.emplace_back().Id = Logged.back().Id;

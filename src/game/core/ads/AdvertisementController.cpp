@@ -150,6 +150,7 @@ void AdvertisementController::UseProvider(std::shared_ptr<IAdvertisementProvider
 
 Engine::Task<> AdvertisementController::TryInitializeAdaptersAsync() {
     Engine::World::Get().Part<AdsStart>().HasHappened = true;
+    if (!Owner.DefsController->FeaturesInfo()->Advertisement) co_return;
     TryCreateAdvertisementProvider();
     if (!_advertisementProvider) {
         QL::Log::TraceError(
@@ -250,6 +251,9 @@ void AdvertisementController::OnDebugPanelVisibilityChanged(bool isVisible) {
 // The ad day
 
 void AdvertisementController::UpdateState() {
+    // Ads may have been switched on since the start.
+    if (!_advertisementProvider && Engine::World::Get().Part<AdsStart>().HasHappened)
+        TryInitializeAdaptersAsync().Forget();
     if (!Owner.TimeController->IsAvailable()) return;
     const bool hasBegun = _state->NextRefreshTime != Runtime::DateTime::MinValue();
     if (hasBegun && CurrentTime() <= _state->NextRefreshTime) return;

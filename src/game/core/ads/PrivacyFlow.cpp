@@ -1,9 +1,15 @@
 #include "game/core/ads/PrivacyFlow.h"
 
+#include "engine/objects/Console.h"
+#include "engine/objects/World.h"
 #include "game/basics/Configs.h"
 #include "game/basics/RerorodLogTag.h"
 #include "game/core/ads/AdvertisementController.h"
+#include "game/core/analytics/GameAnalytics.h"
+#include "game/core/context/OrvantaContext.h"
 #include "game/core/state/GameState.h"
+#include "libs/analytics/AdvertisingIdResolver.h"
+#include "libs/analytics/attribution/AppsflyerWrapper.h"
 #include "ql/core/PlatformDetector.h"
 #include "ql/log/Log.h"
 #include "services/Services.h"
@@ -11,6 +17,14 @@
 #include "services/consent/IConsent.h"
 
 namespace Rerorod {
+
+namespace {
+
+struct PrivacyAnswer {
+    bool IsGiven = false;
+};
+
+}  // namespace
 
 Engine::Task<> PrivacyFlow::RunPrivacyFlow(ShowWindow showAttPreview) {
     if (!QL::PlatformDetector::IsMobileRuntimePlatform()) co_return;
@@ -26,6 +40,7 @@ Engine::Task<> PrivacyFlow::RunPrivacyFlow(ShowWindow showAttPreview) {
         Services::Get<Services::IConsent>().GatherConsent([answered](const auto&) { answered.Resolve(); });
         co_await answered;
     }
+    Engine::World::Get().Part<PrivacyAnswer>().IsGiven = true;
     co_await GameState::Instance().AdvertisementController->TryInitializeAdaptersAsync();
 }
 
@@ -35,11 +50,24 @@ Engine::Task<> PrivacyFlow::RequestAdditionalPrivacyForm() {
     Services::Get<Services::IConsent>().ShowCmpForExistingUser(
         [answer](const auto& error) { answer.Resolve(error); });
     const std::optional<Services::ConsentError> error = co_await answer;
-    if (error)
+    if (error) {
         QL::Log::TraceErrorFormat(RerorodLogTag::Ads, "RequestAdditionalPrivacyForm: error: {0} / {1}",
                                   error->Code, error->Message);
+        co_return;
+    }
+    Services::Get<Services::IAdMediation>().SetHasUserConsent(IsAdTrackingAllowed());
+    if (const auto attribution = QL::AppsflyerWrapper::SafeInstance())
+        attribution->SetConsent(CreateAppsFlyerExternalStartData());
+    if (IsAdTrackingAllowed())
+        ReportAdvertisingId();
     else
-        Services::Get<Services::IAdMediation>().SetHasUserConsent(IsAdTrackingAllowed());
+        GameAnalytics::Facade().SetAdvertisingId("");
+}
+
+bool PrivacyFlow::IsSettled() {
+    if (Engine::World::Get().Part<PrivacyAnswer>().IsGiven) return true;
+    const bool hasQuestions = Configs::IsIos() || IsGdpr();
+    return !QL::PlatformDetector::IsMobileRuntimePlatform() || !hasQuestions;
 }
 
 bool PrivacyFlow::IsGdpr() {
@@ -52,6 +80,31 @@ bool PrivacyFlow::IsAdTrackingAllowed() {
     return !IsGdpr() || Services::Get<Services::IConsent>()
                             .GetPurposeConsentStatus(storeAndAccessOnDevice)
                             .value_or(false);
+}
+
+QL::AppsFlyerExternalStartData PrivacyFlow::CreateAppsFlyerExternalStartData() {
+    if (!IsGdpr()) return {false, true, true};
+
+    constexpr int appsflyerProviderId = 2577;
+    const Services::IConsent& consent = Services::Get<Services::IConsent>();
+    const std::optional<bool> vendor = consent.GetAdditionalConsentStatus(appsflyerProviderId);
+    const auto purpose = [&](int id) { return consent.GetPurposeConsentStatus(id); };
+    const auto text = [](std::optional<bool> status) { return !status ? "" : *status ? "True" : "False"; };
+    Engine::Console::Log(
+        Runtime::Format("Analytics: AppsFlyer params check. vendor consent: '{0}', purpose1: '{1}', "
+                        "purpose2: '{2}', purpose3: '{3}', purpose4: '{4}')",
+                        vendor ? text(vendor) : "null", text(purpose(1)), text(purpose(2)), text(purpose(3)),
+                        text(purpose(4))));
+
+    const auto allows = [&](int id) { return vendor.value_or(false) && purpose(id).value_or(false); };
+    return {true, allows(1) && allows(3), allows(1) && allows(2) && allows(4)};
+}
+
+void PrivacyFlow::ReportAdvertisingId() {
+    OrvantaContext::Instance().AdvertisingIdResolver->DetectAdvertisingId([](const std::string& id) {
+        // An Android phone tells its id whatever the player has answered.
+        if (!id.empty() && IsAdTrackingAllowed()) GameAnalytics::Facade().SetAdvertisingId(id);
+    });
 }
 
 std::string PrivacyFlow::GetConsentResult(std::string_view consentString) {

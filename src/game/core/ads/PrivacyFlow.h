@@ -5,6 +5,10 @@
 
 #include "engine/tasks/Task.h"
 
+namespace QL {
+struct AppsFlyerExternalStartData;
+}
+
 namespace Rerorod {
 
 /// Asks the player what ads may know, before anything is tracked. The form is the ad mediation's, and is
@@ -15,8 +19,12 @@ struct PrivacyFlow {
 
     /// Runs once, at the program's start. On Apple's phones a window of the game explains the question first.
     static Engine::Task<> RunPrivacyFlow(ShowWindow showAttPreview);
-    /// Lets a player who has answered think again.
+    /// Lets a player who has answered think again. Whoever acts on the answer hears the new one at once.
     static Engine::Task<> RequestAdditionalPrivacyForm();
+
+    /// The player has answered, or need not be asked. Before that no ad is fetched, and nothing about the
+    /// player or the device is sent.
+    static bool IsSettled();
 
     /// The player lives where consent is needed.
     static bool IsGdpr();
@@ -25,6 +33,10 @@ struct PrivacyFlow {
     static bool IsDeterminedAtt() { return false; }
     /// What is reported to those who would track the player.
     static bool IsAdTrackingAllowed();
+    /// What of the player's consent concerns the attribution service.
+    static QL::AppsFlyerExternalStartData CreateAppsFlyerExternalStartData();
+    /// Tells analytics the device's advertising id, if the player allows that.
+    static void ReportAdvertisingId();
 
     /// Of a row of "0" and "1": "not_available", "no_consent", "consent" or "custom".
     static std::string GetConsentResult(std::string_view consentString);

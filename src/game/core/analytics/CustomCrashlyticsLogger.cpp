@@ -3,6 +3,7 @@
 #include <mutex>
 
 #include "game/basics/ids/LevelId.h"
+#include "game/core/ads/PrivacyFlow.h"
 #include "ql/log/Log.h"
 
 namespace Rerorod {
@@ -24,6 +25,10 @@ void CustomCrashlyticsLogger::SetKey(const std::string& key, const std::string& 
 
 void CustomCrashlyticsLogger::SetLevelId(const LevelId& levelId) {
     SetKey("level_id", levelId.ToString());
+}
+
+bool CustomCrashlyticsLogger::MaySend() const {
+    return PrivacyFlow::IsSettled();
 }
 
 QL::ExtendedInfo CustomCrashlyticsLogger::UpdateInfo() {

@@ -21,6 +21,8 @@ public:
     void SetCurrentScene(const std::string& scene) { SetKey("scene", scene); }
 
     QL::ExtendedInfo UpdateInfo() override;
+    /// The reports name the device.
+    bool MaySend() const override;
 
 private:
     std::mutex _keysLock;

@@ -3,6 +3,7 @@
 #include <mutex>
 
 #include "game/basics/Configs.h"
+#include "game/core/ads/PrivacyFlow.h"
 #include "game/core/analytics/CustomCrashlyticsLogger.h"
 #include "game/core/analytics/GameAnalytics.h"
 #include "game/core/context/CompositeExtendedLogger.h"
@@ -40,8 +41,10 @@ private:
 };
 
 FirebaseController::FirebaseController()
-    : _mainThreadActions(std::make_shared<ActionQueue>()),
-      _intervalAsyncUpdater([this] { _mainThreadActions->RunAll(); }) {
+    : _mainThreadActions(std::make_shared<ActionQueue>()), _intervalAsyncUpdater([this] {
+          // Push messages give the device a token, which tells it apart.
+          if (PrivacyFlow::IsSettled()) _mainThreadActions->RunAll();
+      }) {
     _intervalAsyncUpdater.Start();
 }
 

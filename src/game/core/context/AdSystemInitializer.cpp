@@ -40,6 +40,7 @@ Quenlor::AdNetworkSettings CreateAdNetworkSettings(std::shared_ptr<Quenlor::AdWi
             [] { return GameState::Instance().AdvertisementController->AdNetworkDebugMode; },
         .CustomAdWindowManager = std::move(windowManager),
         .IsAdvertisingTrackingEnabledCallback = AdSystemInitializer::IsAdTrackingEnabled,
+        .IsWantedCallback = AdSystemInitializer::IsAdNetworkWanted,
         .OnIpResolved = std::move(onIpResolved),
         .SendAmplitudeEvents = false};
 }
@@ -60,7 +61,9 @@ Quenlor::AdSystemSettings CreateAdSystemSettings() {
     settings.SendInternalAdWatchEvents = true;
     settings.SendThirdPartyAdWatchEvents = true;
     settings.IsRemoteAssetDownloadEnabled = true;
-    settings.RemoteUrlCallback = [] { return NetUtils::GetConfigsFolderUrl("ads"); };
+    settings.RemoteUrlCallback = [] {
+        return PrivacyFlow::IsSettled() ? NetUtils::GetConfigsFolderUrl("ads") : std::string();
+    };
     settings.GameTimeCallback = [] { return GameState::Instance().TimeController->InterpolatedTime(); };
     settings.IsFeatureEnabledCallback = [] {
         return GameState::Instance().DefsController->FeaturesInfo()->AdSystem;
@@ -101,6 +104,14 @@ bool AdSystemInitializer::IsAdTrackingEnabled() {
 
 bool AdSystemInitializer::IsAdNetworkEnabled() {
     return GameState::Instance().DefsController->FeaturesInfo()->AdNetwork;
+}
+
+bool AdSystemInitializer::IsAdNetworkWanted() {
+    const GameState* state = GameState::Find();
+    const DefsController* defs = state ? state->DefsController : nullptr;
+    // Its ads come only through the ad system.
+    return defs && defs->FeaturesInfo()->AdSystem && defs->FeaturesInfo()->AdNetwork &&
+           PrivacyFlow::IsSettled();
 }
 
 }  // namespace Rerorod

@@ -18,6 +18,8 @@ struct AdSystemInitializer {
     /// Names this build in the ad network's runtime config; empty where the network has no part.
     static std::string Platform();
     static bool IsAdNetworkEnabled();
+    /// It is switched on, and the player has been asked for consent.
+    static bool IsAdNetworkWanted();
     /// As the player has answered the privacy form.
     static bool IsAdTrackingEnabled();
 };

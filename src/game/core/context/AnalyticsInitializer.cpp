@@ -26,6 +26,12 @@ static bool IsCustomAnalyticsEnabled() {
     return !defs || defs->FeaturesInfo()->CustomAnalytics;
 }
 
+/// Events wait for the answer as they wait for a connection.
+static Engine::NetworkReachability ReachabilityAfterConsent() {
+    return PrivacyFlow::IsSettled() ? Engine::Device::Shared().Reachability()
+                                    : Engine::NetworkReachability::NotReachable;
+}
+
 /// "Android_GP"
 static std::string DevicePlatformName() {
     if (Configs::IsIos()) return "IOS_AS";
@@ -65,7 +71,8 @@ std::unique_ptr<GameAnalytics> AnalyticsInitializer::CreateGameAnalytics() {
         .IsEnabled = &IsCustomAnalyticsEnabled,
         .LogCallback = LogInitializer::LogCallback(QL::LogTag::Analytics),
         .LogFormatCallback = LogInitializer::LogFormatCallback(QL::LogTag::Analytics),
-        .LogExceptionCallback = LogInitializer::LogExceptionCallback()});
+        .LogExceptionCallback = LogInitializer::LogExceptionCallback(),
+        .InternetReachabilityCallback = &ReachabilityAfterConsent});
     analytics->Amplitude.SetCrashlyticsId(Engine::Device::Shared().UniqueId());
     analytics->Amplitude.SetUserProperty(UserProperties::DevicePlatform, DevicePlatformName());
     return analytics;

@@ -2,6 +2,7 @@
 
 #include "engine/tasks/Waits.h"
 #include "game/basics/Configs.h"
+#include "game/core/ads/PrivacyFlow.h"
 #include "libs/store_location/StoreLocationWrapper.h"
 #include "ql/cdn/WebRequestManager.h"
 #include "ql/json/JsonValue.h"
@@ -25,6 +26,8 @@ static std::string ReadCountryCode(const std::string& json) {
 Engine::Task<std::string> IpCountryDetector::RequestCountryCode(Engine::CancellationToken cancellation) {
     const std::string& service = Configs::Current().GeoIpUrl;
     if (service.empty()) co_return std::string();
+    const bool isSettled = co_await Engine::Until(&PrivacyFlow::IsSettled, cancellation);
+    if (!isSettled) co_return std::string();
     const auto body = std::make_shared<std::optional<std::string>>();
     QL::WebRequestManager().Get(service + "/json/",
                                 [body](const QL::WebResponse& response) { *body = response.Data(); });

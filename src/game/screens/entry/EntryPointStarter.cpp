@@ -1,6 +1,5 @@
 #include "game/screens/entry/EntryPointStarter.h"
 
-#include "engine/objects/Console.h"
 #include "game/basics/Configs.h"
 #include "game/basics/RerorodLogTag.h"
 #include "game/core/abtests/AbTestConfigSelectionController.h"
@@ -8,7 +7,6 @@
 #include "game/core/account/login/LoginFlow.h"
 #include "game/core/ads/AdvertisementController.h"
 #include "game/core/ads/PrivacyFlow.h"
-#include "game/core/analytics/GameAnalytics.h"
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/levels/LevelController.h"
 #include "game/core/levels/LevelStartParams.h"
@@ -19,7 +17,6 @@
 #include "game/core/windows/SystemDialogs.h"
 #include "game/core/windows/WindowManager.h"
 #include "game/screens/dialogs/CommonWindowsHelper.h"
-#include "libs/analytics/AdvertisingIdResolver.h"
 #include "libs/analytics/attribution/AppsflyerWrapper.h"
 #include "libs/auth/social/FacebookAuthService.h"
 #include "libs/auth/social/GooglePlayGamesAuthService.h"
@@ -27,8 +24,6 @@
 #include "ql/bundles/IBundlesLoader.h"
 #include "ql/log/Log.h"
 #include "runtime/Describe.h"
-#include "services/Services.h"
-#include "services/consent/IConsent.h"
 
 namespace Rerorod {
 
@@ -48,12 +43,6 @@ QL::AppsflyerPlatform GetAppsflyerPlatform() {
     if (Configs::IsIos()) return Ios;
     if (Configs::IsAmazon()) return AmazonAndroid;
     return Configs::IsGoogle() ? GoogleAndroid : Other;
-}
-
-void OnAdvertisingIdDetected(const std::string& advertisingId) {
-    // An Android phone tells its id whatever the player has answered.
-    if (!advertisingId.empty() && PrivacyFlow::IsAdTrackingAllowed())
-        GameAnalytics::Facade().SetAdvertisingId(advertisingId);
 }
 
 }  // namespace
@@ -89,9 +78,9 @@ Engine::Task<> EntryPointStarter::StartServices() {
     PrepareAppsflyer();
     WindowManager::Get().ClearWindowCache();
     co_await PrivacyFlow::RunPrivacyFlow(&CommonWindowsHelper::ShowAttPreviewWindow);
-    OrvantaContext::Instance().AdvertisingIdResolver->DetectAdvertisingId(&OnAdvertisingIdDetected);
+    PrivacyFlow::ReportAdvertisingId();
     if (!AppsFlyerWrapper->IsSdkStarted())
-        AppsFlyerWrapper->StartAppsFlyerAfterConsent(CreateAppsFlyerExternalStartData());
+        AppsFlyerWrapper->StartAppsFlyerAfterConsent(PrivacyFlow::CreateAppsFlyerExternalStartData());
 
     const CloudController& cloud = *GameState::Instance().CloudController;
     QL::FacebookAuthService::TryInitialize(cloud.IsFacebookLoginEnabled());
@@ -115,24 +104,6 @@ void EntryPointStarter::PrepareAppsflyer() {
                                      .IosAppId = Configs::Current().AppsflyerAppId,
                                      .IsDebug = Configs::IsQa(),
                                      .Platform = GetAppsflyerPlatform()});
-}
-
-QL::AppsFlyerExternalStartData EntryPointStarter::CreateAppsFlyerExternalStartData() {
-    if (!PrivacyFlow::IsGdpr()) return {false, true, true};
-
-    constexpr int appsflyerProviderId = 2577;
-    const Services::IConsent& consent = Services::Get<Services::IConsent>();
-    const std::optional<bool> vendor = consent.GetAdditionalConsentStatus(appsflyerProviderId);
-    const auto purpose = [&](int id) { return consent.GetPurposeConsentStatus(id); };
-    const auto text = [](std::optional<bool> status) { return !status ? "" : *status ? "True" : "False"; };
-    Engine::Console::Log(
-        Runtime::Format("Analytics: AppsFlyer params check. vendor consent: '{0}', purpose1: '{1}', "
-                        "purpose2: '{2}', purpose3: '{3}', purpose4: '{4}')",
-                        vendor ? text(vendor) : "null", text(purpose(1)), text(purpose(2)), text(purpose(3)),
-                        text(purpose(4))));
-
-    const auto allows = [&](int id) { return vendor.value_or(false) && purpose(id).value_or(false); };
-    return {true, allows(1) && allows(3), allows(1) && allows(2) && allows(4)};
 }
 
 void EntryPointStarter::LoadGameScene() {

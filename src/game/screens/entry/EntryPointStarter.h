@@ -5,8 +5,7 @@
 
 namespace QL {
 class AppsflyerWrapper;
-struct AppsFlyerExternalStartData;
-}  // namespace QL
+}
 
 namespace Rerorod {
 
@@ -17,9 +16,6 @@ namespace Rerorod {
 class EntryPointStarter : public CommonStarter<EntryPointStarter> {
 public:
     Engine::Ref<QL::AppsflyerWrapper> AppsFlyerWrapper;
-
-    /// What of the player's consent concerns the attribution service.
-    static QL::AppsFlyerExternalStartData CreateAppsFlyerExternalStartData();
 
 protected:
     void Init() override { AsyncInit().Result().Catch(&OnLoadFailed); }

@@ -38,7 +38,7 @@ class EpomServiceMonitor : public IServiceMonitor {
 public:
     explicit EpomServiceMonitor(NetworkContext& context)
         : _utility(context, {404}), _endpoint(context.Settings.Addresses.Epom) {
-        _utility.IsServiceAvailable(_endpoint, false);
+        context.Helper.ExecuteOnStart([this] { IsServiceAvailable(false); });
     }
 
     bool IsServiceAvailable(bool force) override { return _utility.IsServiceAvailable(_endpoint, force); }

@@ -40,7 +40,7 @@ class DerozevServiceMonitor : public IServiceMonitor {
 public:
     DerozevServiceMonitor(NetworkContext& context, EndpointManager& endpointManager)
         : _utility(context, {}), _endpointManager(endpointManager) {
-        DerozevServiceMonitor::IsServiceAvailable(false);
+        context.Helper.ExecuteOnStart([this] { IsServiceAvailable(false); });
     }
 
     bool IsServiceAvailable(bool force) override {

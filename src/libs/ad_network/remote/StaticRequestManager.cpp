@@ -1,5 +1,7 @@
 #include "libs/ad_network/remote/StaticRequestManager.h"
 
+#include <utility>
+
 #include "engine/graphics/PictureFiles.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/graphics/Texture.h"
@@ -16,7 +18,7 @@ std::shared_ptr<Engine::Sprite> SpriteUtils::CreateSpriteFromTexture(TexturePtr 
 
 Engine::Task<TexturePtr> StaticRequestManager::LoadImage(TaggedFileRequest request) {
     const auto stopwatch = RequestTimer::StartNew();
-    const auto sent = _context.Helper.Send(ForegroundRequest(_context.Settings, request.RemoteUrl));
+    const auto sent = Load(request.RemoteUrl);
     const HttpAnswer answer = co_await sent;
     request.RequestTimer.Record(request.OperationName, stopwatch);
     if (FindError(answer, "OnLoadImageFinished")) co_return nullptr;
@@ -31,13 +33,18 @@ Engine::Task<TexturePtr> StaticRequestManager::LoadImage(TaggedFileRequest reque
 Engine::Task<std::optional<ErrorDto>> StaticRequestManager::LoadFile(std::string fileUrl,
                                                                      std::string filePath,
                                                                      RequestTimer timer) {
-    Engine::HttpRequest request = ForegroundRequest(_context.Settings, std::move(fileUrl));
-    request.FilePath = std::move(filePath);
     const auto stopwatch = RequestTimer::StartNew();
-    const auto sent = _context.Helper.Send(std::move(request));
+    const auto sent = Load(std::move(fileUrl), std::move(filePath));
     const HttpAnswer answer = co_await sent;
     timer.Record("video_request_time", stopwatch);
     co_return FindError(answer, "OnLoadFileFinished");
+}
+
+Engine::Task<HttpAnswer> StaticRequestManager::Load(std::string url, std::string filePath) const {
+    Engine::HttpRequest request = ForegroundRequest(_context.Settings, std::move(url));
+    request.FilePath = std::move(filePath);
+    const int stallLimit = std::exchange(request.TimeoutSeconds, 0);
+    return _context.Helper.Load(std::move(request), stallLimit);
 }
 
 std::optional<ErrorDto> StaticRequestManager::FindError(const HttpAnswer& answer,

@@ -16,7 +16,8 @@ struct SpriteUtils {
     static std::shared_ptr<Engine::Sprite> CreateSpriteFromTexture(TexturePtr texture);
 };
 
-/// Downloads the pictures and videos of ads, once: nothing is tried again.
+/// Downloads the pictures and videos of ads, once: nothing is tried again. One that has stalled ends, and one
+/// that is slow goes on.
 class StaticRequestManager {
 public:
     explicit StaticRequestManager(NetworkContext& context) : _context(context) {}
@@ -27,6 +28,8 @@ public:
                                                    RequestTimer timer);
 
 private:
+    /// Into memory when there is no path.
+    Engine::Task<HttpAnswer> Load(std::string url, std::string filePath = {}) const;
     std::optional<ErrorDto> FindError(const HttpAnswer& answer, const char* operation) const;
 
     NetworkContext& _context;

@@ -31,6 +31,8 @@ struct AdSystemRuntimeState {
     Usability RewardedState;
     /// By file name, in the order of their downloads.
     Runtime::OrderedMap<std::string, Quenlor::RemoteResourceState> RemoteResourceState;
+    /// By address, how often a file has come that was not sound.
+    Runtime::OrderedMap<std::string, int> UnsoundDownloads;
     bool WaitInternetBecameReachable = false;
     float DownloadRemoteConfigTimer = 0;
     bool ShouldLoadRemoteConfig = false;

@@ -75,14 +75,17 @@ void AppsflyerWrapper::InitAppsflyer(AppsFlyerExternalInitData data) {
     sdk.StartAdRevenue(settings.IsDebug);
 }
 
-void AppsflyerWrapper::StartAppsFlyerAfterConsent(const AppsFlyerExternalStartData& startData) {
-    Tell(LogType::Log, "AppsFlyerWrapper.StartAppsFlyer");
+void AppsflyerWrapper::SetConsent(const AppsFlyerExternalStartData& startData) {
     Tell(LogType::Log, "AppsFlyerWrapper.SetConsent");
-    IAttribution& sdk = Services::Get<IAttribution>();
     const IAttribution::GdprConsent consent{startData.HasConsentForDataUsage,
                                             startData.HasConsentForAdPersonalization};
-    sdk.SetConsentData(startData.IsGdpr ? std::optional(consent) : std::nullopt);
-    sdk.Start();
+    Services::Get<IAttribution>().SetConsentData(startData.IsGdpr ? std::optional(consent) : std::nullopt);
+}
+
+void AppsflyerWrapper::StartAppsFlyerAfterConsent(const AppsFlyerExternalStartData& startData) {
+    Tell(LogType::Log, "AppsFlyerWrapper.StartAppsFlyer");
+    SetConsent(startData);
+    Services::Get<IAttribution>().Start();
     _isSdkStarted = true;
     for (const auto& [name, properties] : std::exchange(Attribution::Instance().DelayedEvents, {}))
         LogEvent(name, properties);

@@ -39,6 +39,8 @@ struct AppsFlyerAppOpenAttributionFailureException : Runtime::Exception {
 class AppsflyerWrapper : public Engine::Component {
 public:
     void InitAppsflyer(AppsFlyerExternalInitData data);
+    /// Also later, when the player has thought again.
+    void SetConsent(const AppsFlyerExternalStartData& startData);
     void StartAppsFlyerAfterConsent(const AppsFlyerExternalStartData& startData);
     bool IsSdkStarted() const { return _isSdkStarted; }
     /// Empty before one is prepared.

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/tasks/Clock.h"
 #include "runtime/Random.h"
 
 namespace QL {
@@ -81,9 +82,17 @@ void EventQueue::ReturnToQueue(const std::string& id) {
     _settings.Trace("EventQueue.ReturnToQueue: {0}", id);
     EventUseState* entry = _events.Find(id);
     if (!entry) return;
-    _stateManager.SaveEvent(entry->State);
+    _returned.insert(id);
     entry->IsUsed = false;
     ++entry->CurrentSessionRetryCount;
+}
+
+void EventQueue::SaveNextReturned() {
+    const double now = Engine::Clock::Get().RealTime;
+    if (_returned.empty() || now < _nextSaveTime) return;
+    _nextSaveTime = now + 1;
+    const auto next = _returned.extract(_returned.begin());
+    if (const AnalyticsEventState* event = Lookup(next.value())) _stateManager.SaveEvent(*event);
 }
 
 void EventQueue::Discard(const std::string& id) {

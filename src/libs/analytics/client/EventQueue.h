@@ -32,8 +32,11 @@ public:
                                                        const Ids& skipEventIds);
     /// Null for an unknown id.
     AnalyticsEventState* Lookup(const std::string& id);
-    /// After a failure, which it counts.
+    /// After a failure, which it counts. The event still lies on the disk; its new count follows later.
     void ReturnToQueue(const std::string& id);
+    /// Writes the count of one event that has come back, once a second: each write holds the frame until the
+    /// disk has it.
+    void SaveNextReturned();
     void Discard(const std::string& id);
 
     static Runtime::TimeSpan GetNextRequestDelay(int retryCount, bool isLastConnectionError);
@@ -50,6 +53,9 @@ private:
     const CustomAnalyticsSettings& _settings;
     AnalyticsStateManager& _stateManager;
     Runtime::OrderedMap<std::string, EventUseState> _events;
+    /// Their counts are not on the disk yet.
+    Ids _returned;
+    double _nextSaveTime = 0;
 };
 
 }  // namespace QL

@@ -44,6 +44,7 @@ Runtime::ExceptionPtr DiscardReport(const EventStatus& status, const std::string
 }  // namespace
 
 void EventScheduler::Update() {
+    _queue.SaveNextReturned();
     if (!TryPreloadEvents() || _queue.TotalSize() == 0) return;
     const Runtime::DateTime now = AnalyticsTime::Now().Utc;
     Runtime::DateTime& lastFlushTime = _stateManager.RuntimeState.LastFlushTime;

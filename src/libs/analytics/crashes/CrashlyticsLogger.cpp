@@ -111,6 +111,7 @@ void CrashlyticsLogger::ProcessOnMainThread() {
             Console::Warning("Firebase Crashlytics: ProcessOnMainThread: not yet initialized");
         return;
     }
+    if (!MaySend()) return;
     for (int32_t i = 0; i < _maxCallsPerFrame; ++i) {
         const std::optional<Entry> entry = TryDequeue();
         if (!entry) return;

@@ -38,6 +38,8 @@ public:
     void TraceException(const Runtime::ExceptionPtr& exception, bool important) override;
     /// The keys of this moment. It is called on the thread that logs, so what it reads needs a lock.
     virtual ExtendedInfo UpdateInfo() { return {}; }
+    /// While it says no, the queue waits.
+    virtual bool MaySend() const { return true; }
 
     /// Starts the check, unless it has been started.
     static void Init(bool enableLogging, InitCallback onFirebaseAppInitFinished = {});

@@ -16,8 +16,9 @@ void RemoteEventLogger::LogEvents(const std::vector<const AnalyticsEventState*>&
     for (const AnalyticsEventState* event : events) ids.push_back(event->Id);
 
     std::shared_ptr<Engine::HttpCall> call;
+    const int32_t revision = _stateManager.RuntimeState.UserIdRevision;
     if (_settings.Guard([&] { call = Send(events); }))
-        return AwaitAnswer(call, std::move(ids), std::move(eventHandler), _life).Forget();
+        return AwaitAnswer(call, revision, std::move(ids), std::move(eventHandler), _life).Forget();
     for (const std::string& id : ids) eventHandler(id, {EventStatusState::ServerFailed});
 }
 
@@ -60,7 +61,7 @@ std::shared_ptr<Engine::HttpCall> RemoteEventLogger::Send(
     return Engine::Http::Shared().Send(std::move(request));
 }
 
-Engine::Task<> RemoteEventLogger::AwaitAnswer(std::shared_ptr<Engine::HttpCall> call,
+Engine::Task<> RemoteEventLogger::AwaitAnswer(std::shared_ptr<Engine::HttpCall> call, int32_t revision,
                                               std::vector<std::string> ids, EventHandler eventHandler,
                                               Engine::CancellationToken life) {
     co_await Engine::Until([&] { return call->IsDone(); }, life);
@@ -69,7 +70,7 @@ Engine::Task<> RemoteEventLogger::AwaitAnswer(std::shared_ptr<Engine::HttpCall> 
     const EventStatusState unanswered = HandleRequestResult(*call);
     Runtime::OrderedMap<std::string, EventStatusState> answered;
     if (call->Result() == Engine::HttpResult::Success)
-        _settings.Guard([&] { answered = HandleLogResponse(call->Text()); });
+        _settings.Guard([&] { answered = HandleLogResponse(call->Text(), revision); });
     for (const std::string& id : ids)
         _settings.Guard(
             [&] { eventHandler(id, {answered.Get(id, unanswered), call->Status(), call->Error()}); });
@@ -99,11 +100,13 @@ EventStatusState RemoteEventLogger::HandleRequestResult(const Engine::HttpCall& 
 }
 
 Runtime::OrderedMap<std::string, EventStatusState> RemoteEventLogger::HandleLogResponse(
-    const std::string& json) {
+    const std::string& json, int32_t revision) {
     const auto response = AnalyticsJson().ToObject<RawEventBatchResponse>(json);
     for (const auto& [sessionId, userId] : response.UserIds) {
         const std::optional<std::string> assigned = ParseGuid(userId);
         if (!assigned || ParseGuid(sessionId) != _stateManager.RuntimeState.SessionId) continue;
+        // The player's ids have changed since the question: the next batch asks again.
+        if (revision != _stateManager.RuntimeState.UserIdRevision) continue;
         _settings.Trace("RemoteEventLogger.HandleLogResponse: found UserID = {0} for SessionID = {1}", userId,
                         sessionId);
         _userIdTracker.AssignNewUserId(*assigned);

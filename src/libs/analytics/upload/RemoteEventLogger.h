@@ -30,12 +30,14 @@ public:
 private:
     RawEventRequest CreateRawEventRequest(const AnalyticsEventState& event) const;
     std::shared_ptr<Engine::HttpCall> Send(const std::vector<const AnalyticsEventState*>& events) const;
-    Engine::Task<> AwaitAnswer(std::shared_ptr<Engine::HttpCall> call, std::vector<std::string> ids,
-                               EventHandler eventHandler, Engine::CancellationToken life);
+    Engine::Task<> AwaitAnswer(std::shared_ptr<Engine::HttpCall> call, int32_t revision,
+                               std::vector<std::string> ids, EventHandler eventHandler,
+                               Engine::CancellationToken life);
     /// What an event's upload came to unless the answer says otherwise.
     EventStatusState HandleRequestResult(const Engine::HttpCall& call) const;
     /// By event id.
-    Runtime::OrderedMap<std::string, EventStatusState> HandleLogResponse(const std::string& json);
+    Runtime::OrderedMap<std::string, EventStatusState> HandleLogResponse(const std::string& json,
+                                                                         int32_t revision);
 
     const CustomAnalyticsSettings& _settings;
     UserIdTracker& _userIdTracker;
