@@ -1,5 +1,6 @@
 #include "Workshop.h"
 #include "game/common_ui/GraphicsOrderer.h"
+#include "game/core/state/PauseController.h"
 #include "game/kitchen/places/FoodProvider.h"
 #include "game/kitchen/views/food/SpriteDishView.h"
 
@@ -138,10 +139,14 @@ TEST_CASE("An animated food plays once for each showing, rests in a pause, and i
     CHECK(bun.Rig("AnimationFoodView").SkinName() == "red");
     bun.Run(0.5);
     bun.Food().ShowFood(nullptr);
-    bun.Pause(true);
-    bun.Run(1);
-    CHECK(bun.Playing("AnimationFoodView") == "long 1.0");
-    bun.Pause(false);
+    const int windows[2] = {};
+    PauseController& game = *Bun::State().PauseController;
+    for (const int& window : windows) game.PauseBy(&window);
+    for (const int& window : windows) {
+        bun.Run(1);
+        CHECK(bun.Playing("AnimationFoodView") == "long 1.0");
+        game.UnpauseBy(&window);
+    }
     bun.Run(0.2);
     CHECK(bun.Playing("AnimationFoodView") == "long 1.4");
     bun.Food().HideAll();
