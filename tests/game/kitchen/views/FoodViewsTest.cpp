@@ -223,3 +223,13 @@ TEST_CASE("A dish without a picture for its level does not show the last one aga
     bun.Food().ShowDish(bun.With({"Patty"}), nullptr);
     CHECK(!bun.IsShown("SpriteDishView"));
 }
+
+TEST_CASE_FIXTURE(Workshop, "Foods come from their pool by name, and by others of their kind") {
+    Build("<FoodPlace/>");
+    const IFoodPool& pool = *Get<FoodPlace>().FoodPool;
+    const FoodControllers named = pool.GetFoods(Texts{"TeaReady", "TeaRaw"}, Root);
+    const FoodControllers more = pool.GetFoods(named, Root);
+    CHECK((named[0]->Food == FoodModel("TeaReady") && named[1]->Food == FoodModel("TeaRaw")));
+    CHECK((more[0]->Food == named[0]->Food && more[1]->Food == named[1]->Food));
+    CHECK((more[0] != named[0] && more[1] != named[1]));
+}
