@@ -88,6 +88,8 @@ struct ConfigSettings {
     std::string CustomAnalyticsApiKey;
     std::string AppsflyerDevKey;
     std::string AppsflyerAppId = GetPlatformSpecificValue("", "");
+    /// With it the attribution service checks purchases in Google's store.
+    std::string GoogleApiPublicKey;
 
     // The ad units of the mediation
     std::string ApplovinRewardVideoToken = "N/A";

@@ -14,6 +14,8 @@ public:
     bool EnablePrecisePauseAtTime = false;
     float PrecisePauseTime = 0.5f;
 
+    /// Whether there is a skeleton to play.
+    bool IsAnimationStateActive() const { return static_cast<bool>(Animation()); }
     void SetupSortingLayer(Engine::SortingLayer layer, int32_t order);
 
     void OnStart() override;

@@ -86,6 +86,53 @@ std::shared_ptr<IAdNetwork> AdNetworkFactory::Create(AdCommonSettings commonSett
                                                       std::move(windowSettings));
 }
 
+std::shared_ptr<IAdNetwork> AdNetworkFactory::Create(
+    std::function<void(bool)> backgroundMuteCallback, std::string platform, QL::LogCallback logCallback,
+    QL::LogFormatCallback logFormatCallback, QL::LogExceptionCallback logExceptionCallback,
+    std::function<bool()> isElevatedLogLevelEnabled, std::function<bool()> isTestModeCallback,
+    std::function<bool()> isDebugModeCallback, std::optional<float> interstitialCloseButtonShowDelay,
+    std::shared_ptr<IIpResolver> customIpResolver, std::shared_ptr<IGeoResolver> customGeoResolver,
+    std::shared_ptr<AdWindowManager> customAdWindowManager,
+    std::function<std::optional<bool>()> isAdvertisingTrackingEnabledCallback,
+    std::optional<float> webRequestTimeOut, std::optional<float> backgroundWebRequestTimeOut,
+    std::function<std::string()> userIdCallback, std::string adWindowTemplatePath,
+    std::optional<bool> preloadWindows, std::optional<bool> cacheWindows,
+    std::optional<float> videoPrepareTimeOut, std::string overrideAppStore,
+    std::function<void(const std::string&)> customOpenUrlMethod,
+    std::function<void(const std::string&)> onIpResolved, bool alwaysResolveIp, bool sendAmplitudeEvents,
+    AdNetworkAddresses addresses) {
+    AdCommonSettings common(std::move(backgroundMuteCallback), std::move(logCallback),
+                            std::move(logFormatCallback), std::move(logExceptionCallback),
+                            std::move(isElevatedLogLevelEnabled));
+
+    AdNetworkSettings network{.Platform = std::move(platform),
+                              .Addresses = std::move(addresses),
+                              .CustomIpResolver = std::move(customIpResolver),
+                              .CustomGeoResolver = std::move(customGeoResolver),
+                              .CustomAdWindowManager = std::move(customAdWindowManager),
+                              .UserIdCallback = std::move(userIdCallback),
+                              .OverrideAppStore = std::move(overrideAppStore),
+                              .CustomOpenUrlMethod = std::move(customOpenUrlMethod),
+                              .OnIpResolved = std::move(onIpResolved),
+                              .AlwaysResolveIp = alwaysResolveIp,
+                              .SendAmplitudeEvents = sendAmplitudeEvents};
+    if (isTestModeCallback) network.IsTestModeCallback = std::move(isTestModeCallback);
+    if (isDebugModeCallback) network.IsDebugModeCallback = std::move(isDebugModeCallback);
+    if (isAdvertisingTrackingEnabledCallback)
+        network.IsAdvertisingTrackingEnabledCallback = std::move(isAdvertisingTrackingEnabledCallback);
+    const auto set = [](auto& setting, const auto& given) { setting = given.value_or(setting); };
+    set(network.InterstitialCloseButtonShowDelay, interstitialCloseButtonShowDelay);
+    set(network.WebRequestTimeOut, webRequestTimeOut);
+    set(network.BackgroundWebRequestTimeOut, backgroundWebRequestTimeOut);
+
+    AdWindowSettings window;
+    if (!adWindowTemplatePath.empty()) window.AdWindowTemplatePath = std::move(adWindowTemplatePath);
+    set(window.PreloadWindows, preloadWindows);
+    set(window.CacheWindows, cacheWindows);
+    set(window.VideoPrepareTimeOut, videoPrepareTimeOut);
+    return Create(std::move(common), std::move(network), std::move(window));
+}
+
 AdNetworkFactory::Implementation AdNetworkFactory::CreateImplementation(Ostrel::NetworkParts& parts) {
     return AdNetworkSettings::UseEpomService ? CreateEpomImplementation(parts)
                                              : CreateDerozevImplementation(parts);

@@ -21,6 +21,26 @@ struct AdNetworkFactory {
                                               AdNetworkSettings networkSettings,
                                               AdWindowSettings windowSettings);
 
+    /// For hosts that keep no such settings. What they leave out has its default.
+    static std::shared_ptr<IAdNetwork> Create(
+        std::function<void(bool isMuted)> backgroundMuteCallback, std::string platform,
+        QL::LogCallback logCallback = {}, QL::LogFormatCallback logFormatCallback = {},
+        QL::LogExceptionCallback logExceptionCallback = {},
+        std::function<bool()> isElevatedLogLevelEnabled = {}, std::function<bool()> isTestModeCallback = {},
+        std::function<bool()> isDebugModeCallback = {},
+        std::optional<float> interstitialCloseButtonShowDelay = {},
+        std::shared_ptr<IIpResolver> customIpResolver = {},
+        std::shared_ptr<IGeoResolver> customGeoResolver = {},
+        std::shared_ptr<AdWindowManager> customAdWindowManager = {},
+        std::function<std::optional<bool>()> isAdvertisingTrackingEnabledCallback = {},
+        std::optional<float> webRequestTimeOut = {}, std::optional<float> backgroundWebRequestTimeOut = {},
+        std::function<std::string()> userIdCallback = {}, std::string adWindowTemplatePath = {},
+        std::optional<bool> preloadWindows = {}, std::optional<bool> cacheWindows = {},
+        std::optional<float> videoPrepareTimeOut = {}, std::string overrideAppStore = {},
+        std::function<void(const std::string& url)> customOpenUrlMethod = {},
+        std::function<void(const std::string& ip)> onIpResolved = {}, bool alwaysResolveIp = true,
+        bool sendAmplitudeEvents = true, AdNetworkAddresses addresses = {});
+
     /// The one that the settings select.
     static Implementation CreateImplementation(Ostrel::NetworkParts& parts);
     static Implementation CreateEpomImplementation(Ostrel::NetworkParts& parts);

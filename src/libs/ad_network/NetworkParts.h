@@ -18,6 +18,8 @@ struct NetworkParts {
     AdvertisingIdResolver IdResolver{Context, ConfigProvider};
     UserDetector User{Context.Settings, IdResolver};
     const std::shared_ptr<IGeoResolver> Geo;
+    /// The analytics that ship send nothing, and do not ask it.
+    Ostrel::AmplitudeFilter AmplitudeFilter{Context, *Geo};
     const std::shared_ptr<IAnalyticsWrapper> AnalyticsWrapper;
     RuntimeStateManager RuntimeState;
     PersistantStateManager PersistantState{Context};

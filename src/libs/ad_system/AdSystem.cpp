@@ -3,9 +3,9 @@
 #include <utility>
 
 #include "engine/objects/SceneObject.h"
-#include "engine/objects/World.h"
 #include "libs/ad_common/AdTicker.h"
 #include "libs/ad_system/AdSystemFactory.h"
+#include "ql/core/ApplicationUtils.h"
 
 namespace Quenlor {
 
@@ -41,7 +41,7 @@ void AdSystem::Init() {
 }
 
 void AdSystem::Destroy() {
-    if (Engine::World::Exists() && Engine::World::Get().IsPlaying()) Stop();
+    if (QL::ApplicationUtils::IsPlaying(false)) Stop();
 }
 
 void AdSystem::Stop() {

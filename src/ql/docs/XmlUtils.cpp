@@ -30,6 +30,15 @@ ExceptionPtr Explain(const Engine::XmlException& fault, const std::string& text)
                         StringFormatter::GetPartAround(lines.at(fault.Line - 1), position, 50), fault));
 }
 
+/// There are characters for which XML has no form.
+std::string ComposeMarkup(const XmlDocument& document, bool indented) {
+    try {
+        return document.ToMarkup(indented);
+    } catch (const Runtime::ArgumentException&) {
+        throw MalformedXmlException("Malformed XML found", ExceptionPtr::Current());
+    }
+}
+
 XmlLoadResult ParseDocument(const std::string& text) {
     try {
         return XmlLoadResult::Loaded(XmlDocument::Parse(text));
@@ -80,7 +89,7 @@ XmlSaveResult XmlUtils::SaveXmlDocumentToDirectory(const XmlDocument& document, 
                                                    bool encrypt, bool withBackup, std::string_view rootPath) {
     const auto compose = [&] {
         XmlGuard::ValidateXmlDocument(document, name);
-        std::string markup = document.ToMarkup(!encrypt);
+        std::string markup = ComposeMarkup(document, !encrypt);
         if (encrypt) XmlGuard::ValidateOuterXml(markup, name);
         return markup;
     };

@@ -1,6 +1,6 @@
 #include "ql/log/ConsoleTraceHandler.h"
 
-#include "engine/objects/World.h"
+#include "ql/core/ApplicationUtils.h"
 #include "ql/core/PlatformDetector.h"
 #include "ql/log/LogTag.h"
 
@@ -38,8 +38,7 @@ void ConsoleTraceHandler::Trace(int32_t tag, LogType type, const Engine::Object*
 }
 
 void ConsoleTraceHandler::TraceException(const Runtime::ExceptionPtr& exception, bool important) {
-    const bool isPlaying = Engine::World::Exists() && Engine::World::Get().IsPlaying();
-    if (PlatformDetector::IsMobileRuntimePlatform() || !isPlaying)
+    if (PlatformDetector::IsMobileRuntimePlatform() || !ApplicationUtils::IsPlaying(false))
         WriteToConsole({LogType::Error, exception->ToString(), {}});
     else
         WriteToConsole({LogType::Exception, exception->ToString(), exception});

@@ -211,12 +211,11 @@ TEST_CASE("The maker's own ads come in their turn, and when the mediation has no
     CHECK(house->LatestError.value().Code == "AdDisplayFailed");
 }
 
-TEST_CASE("The banner makes way for a video, and stays away from who has paid") {
+TEST_CASE("The banner comes with the scene, makes way for a video, and stays away from who has paid") {
     Viewer player(PlainPlacements, [] { Viewer::Mediation().Manner = Manner::AnswersFromAnotherThread; },
                   {"--flag", "ad_system=true"});
     const Engine::Ref<Engine::SceneObject> safe = player.Find<BannerSafeRectAddon>()->Owner().Find(".");
     CHECK(safe->Transform.GetOffsetMin().Y == doctest::Approx(12 + 131.25 / 1080 * 1536 + 24));
-    player.Ads().ShowBanner();
     player.WaitFor("A banner would stand here");
 
     player.Ask("video");

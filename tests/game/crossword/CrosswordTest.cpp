@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/input/Input.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Polyline.h"
 #include "engine/ui/Text.h"
@@ -13,6 +14,7 @@
 #include "game/screens/crossword/grid/RidoLetterItem.h"
 #include "game/screens/crossword/grid/RidoOpenEffectItemView.h"
 #include "game/screens/crossword/grid/WordsArea.h"
+#include "game/screens/crossword/tutorials/TutorialFirstLevel.h"
 #include "game/screens/crossword/tutorials/TutorialsManager.h"
 #include "game/screens/crossword/wheel/InputField.h"
 #include "game/screens/crossword/wheel/InputFieldLetter.h"
@@ -180,6 +182,7 @@ TEST_CASE("The first crossword teaches the wheel, the third the clue, the fifth 
 
     player.DrawWord("EAT");
     player.WaitFor("another word");
+    CHECK(player.Find<TutorialFirstLevel>()->Step1.CanvasGroup->Alpha == 1);  // it does not fade in
     CHECK(!player.Sees("Second/Hand"));
     player.WaitFor("Second/Hand");
     player.DrawWord("TEA");

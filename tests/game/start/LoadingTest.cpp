@@ -74,6 +74,8 @@ TEST_CASE("a load tells of its stages in order, and those that are asked for mea
     CHECK(diary.Bar.back() == doctest::Approx(0.8));
 
     Player::State().LevelController->StartLevel({{{"Rido"}, 1}});
+    player.ExpectError("LoadScene: target scene '' is invalid!");
+    Loading().LoadScene("Cellar");
     Loading().GoToStart();
     player.WaitUntil([&] { return diary.Scenes.size() == 3; }, "two more loads");
     CHECK(diary.Scenes == std::vector<std::string>{"Start", "Level", "Start"});

@@ -28,11 +28,9 @@ TEST_CASE("A banner, and both breaks for an ad") {
         tourist.TypeRightLetters(1);
     };
     tourist.Wait(2);
-    tourist.State().AdvertisementController->ShowBanner();
     tourist.WaitFor("AdBanner");
     tourist.Stop("room-banner");
     tourist.Enter(3);
-    tourist.State().AdvertisementController->ShowBanner();
     tourist.WaitFor("AdBanner");
     tourist.WaitForPuzzle();
     tourist.Stop("phrase-banner");

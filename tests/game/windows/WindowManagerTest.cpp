@@ -127,8 +127,8 @@ TEST_CASE_FIXTURE(Desk, "Requests wait until no window is open; each hears how i
     const auto twin = Windows.ShowWindow<First>([](First&) { FAIL("It was set up again"); });
     const auto queued = Windows.ShowOrEnqueueSingleWindow<Second>();
     const auto dropped = Windows.ShowOrEnqueueSingleWindow<Third>();
-    bool wasCalled = false;
-    Windows.EnqueueCallback([&] { wasCalled = true; });
+    int calls = 0;
+    for (int i = 0; i < 2; ++i) Windows.EnqueueCallback([&] { ++calls; });
     CHECK(!twin.Value());
     CHECK(!dropped.Value());
     CHECK(!Windows.EnqueueWindow<Second>().Value());
@@ -137,11 +137,12 @@ TEST_CASE_FIXTURE(Desk, "Requests wait until no window is open; each hears how i
     Wait(0.5);
     CHECK(Windows.HasWindow<Second>());
     CHECK(!queued.IsSettled());
-    CHECK(!wasCalled);
+    CHECK(calls == 0);
     Windows.TryToHideAllWindows();
     Wait(0.5);
     CHECK(queued.Value());
-    CHECK(wasCalled);
+    CHECK(calls == 2);
+    CHECK(!Windows.HasWindows());
 }
 
 TEST_CASE_FIXTURE(Desk, "A scene takes its windows with it, and nobody waits for ever") {

@@ -40,6 +40,18 @@ TEST_CASE_FIXTURE(Advertiser,
     for (const Engine::HttpRequest& request : Servers->Requests) CHECK(request.TimeoutSeconds > 0);
 }
 
+TEST_CASE_FIXTURE(AdScreen, "a host without settings of its own names only what it wants otherwise") {
+    Servers->Answer("https://ip.test/*", {.Body = "203.0.113.77\n"});
+    std::string address;
+    const auto network = AdNetworkFactory::Create({}, "GooglePlay", {}, {}, {}, {}, {}, {}, {}, {}, {}, {},
+                                                  {}, {}, {}, {}, {}, /*preloadWindows*/ false, {}, {}, {},
+                                                  {}, [&](const std::string& ip) { address = ip; }, true,
+                                                  true, {.IpEcho = "https://ip.test"});
+    Wait(2);
+    CHECK(address == "203.0.113.77");
+    CHECK_FALSE(World.FindComponent<AdWindow>(Engine::Inactive::Include));
+}
+
 TEST_CASE("every platform answers for the advertising id") {
     using enum Engine::Platform;
     using Services::Manner;

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/debug/DebugGui.h"
+#include "ql/core/ApplicationUtils.h"
 #include "ql/core/CustomTimer.h"
 #include "ql/core/EngineContext.h"
 #include "ql/core/IntervalAsyncUpdater.h"
@@ -33,6 +34,14 @@ private:
 };
 
 }  // namespace
+
+TEST_CASE("whether the game runs cannot be told before it is set up") {
+    CHECK(ApplicationUtils::IsPlaying(true));
+    World world;
+    CHECK(ApplicationUtils::IsPlaying(false));
+    world.Quit();
+    CHECK_FALSE(ApplicationUtils::IsPlaying(true));
+}
 
 TEST_CASE("a singleton is found in an open scene, or made once on an object that lasts") {
     World world;

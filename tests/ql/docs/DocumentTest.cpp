@@ -218,6 +218,20 @@ TEST_CASE("a document without root is reported and written") {
     CHECK(log.Take().size() == 3);  // no root, no text, no Base64
 }
 
+TEST_CASE("a document that XML cannot carry is refused in either form, and the old one stays") {
+    const Folder folder;
+    const LogRecorder log;
+    const XmlDocument document = MakeDocument(2);
+    document.Root().SetAttribute("name", "\x01");
+    for (const bool isEncoded : {false, true}) {
+        REQUIRE(folder.Save(1, isEncoded).Success());
+        const XmlSaveResult result =
+            XmlUtils::SaveXmlDocumentToDirectory(document, "doc.xml", isEncoded, true, folder.Path);
+        CHECK(result.Exception.As<MalformedXmlException>());
+        CHECK(VersionOf(folder.Load(isEncoded)) == 1);
+    }
+}
+
 TEST_CASE("a folder is copied with all that is wanted in it, and cleaned") {
     const Folder folder;
     Files::CreateFolder(folder / "from/inner");

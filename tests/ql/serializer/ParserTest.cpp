@@ -248,6 +248,21 @@ TEST_CASE("what cannot be read is told") {
     CHECK(config.StringDict.Count() == 1);
 }
 
+TEST_CASE("readers and writers without a cache say so, and work") {
+    ConfigLog log;
+    const auto complaints = [&] {
+        Texts lines = log.Take();
+        std::erase_if(lines, [](const std::string& line) { return !line.ends_with("Cache is not valid."); });
+        return lines;
+    };
+    SampleConfig config;
+    CHECK(CustomXmlParser(nullptr).ParseConfig(config, Engine::XmlDocument::Parse("<root int_field='5'/>")));
+    CHECK(config.IntField == 5);
+    CHECK(complaints() == Texts{"Error: ReflectingParser: Cache is not valid."});
+    CHECK(CustomXmlSerializer(nullptr).SerializeToNewDocument(config).Root());
+    CHECK(complaints() == Texts{"Error: ReflectingSerializer: Cache is not valid."});
+}
+
 TEST_CASE("a written config reads back as the same") {
     const ConfigLog log;
     const CustomXmlSerializer writer(Cache());

@@ -6,6 +6,7 @@
 #include "game/core/ads/placements/DoubleRewardPlacementHandler.h"
 #include "game/core/ads/placements/RewardWindowPlacementHandler.h"
 #include "game/core/ads/placements/SponsorRewardPlacementHandler.h"
+#include "game/core/ads/providers/IAdvertisementProvider.h"
 #include "game/core/boosters/RandomBoosterController.h"
 #include "game/core/state/GameState.h"
 #include "game/events/WindowEvents.h"
@@ -60,6 +61,9 @@ AdvertisementManager::AdvertisementManager() {
 
 void AdvertisementManager::Init() {
     for (const auto& handler : _placementHandlers) handler->Init();
+    // It stays from scene to scene, unless an ad that failed has taken it away.
+    const IAdvertisementProvider* provider = AdsController().ActiveProvider();
+    if (provider && !provider->IsBannerVisible()) AdsController().ShowBanner();
 }
 
 void AdvertisementManager::DeInit() {

@@ -83,7 +83,8 @@ Quenlor::AdSystemSettings CreateAdSystemSettings() {
 std::shared_ptr<Quenlor::IAdSystem> AdSystemInitializer::InitAdSystem(
     std::function<void(const std::string& ip)> onIpResolved) {
     const Quenlor::AdCommonSettings commonSettings = CreateAdCommonSettings();
-    const Quenlor::AdWindowSettings windowSettings{.PreloadWindows = false, .CacheWindows = false};
+    // Made for the first ad: few players ever see one of these, and all would wait for it at the start.
+    const Quenlor::AdWindowSettings windowSettings{.PreloadWindows = false};
     const auto windowManager = Quenlor::AdWindowManagerFactory::Create(commonSettings, windowSettings);
     const auto network = Quenlor::AdNetworkFactory::Create(
         commonSettings, CreateAdNetworkSettings(windowManager, std::move(onIpResolved)), windowSettings);

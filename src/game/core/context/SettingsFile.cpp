@@ -38,6 +38,7 @@ DESCRIBE(ConfigSettings, "Rerorod.Context.ConfigSettings") {
     type.member("CustomAnalyticsApiKey", &ConfigSettings::CustomAnalyticsApiKey);
     type.member("AppsflyerDevKey", &ConfigSettings::AppsflyerDevKey);
     type.member("AppsflyerAppId", &ConfigSettings::AppsflyerAppId);
+    type.member("GoogleApiPublicKey", &ConfigSettings::GoogleApiPublicKey);
     type.member("ApplovinRewardVideoToken", &ConfigSettings::ApplovinRewardVideoToken);
     type.member("ApplovinInterstitialToken", &ConfigSettings::ApplovinInterstitialToken);
     type.member("ApplovinBannerToken", &ConfigSettings::ApplovinBannerToken);

@@ -50,6 +50,7 @@ Engine::Task<> LoadingService::LoadFlowAsync(Request request) {
     if (!request.Target.IsValid()) {
         QL::Log::TraceErrorFormat(RerorodLogTag::LoadingService, "LoadScene: target scene '{0}' is invalid!",
                                   request.Target.Value);
+        TryLoadFromQueue();
         co_return;
     }
     if (_load) {
@@ -72,7 +73,7 @@ Engine::Task<> LoadingService::LoadFlowAsync(Request request) {
 }
 
 void LoadingService::TryLoadFromQueue() {
-    if (_loadingQueue.empty()) return;
+    if (LoadingInProcess() || _loadingQueue.empty()) return;
     const Request next = _loadingQueue.front();
     _loadingQueue.pop_front();
     StartSceneLoading(next);

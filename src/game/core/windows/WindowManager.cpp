@@ -273,10 +273,14 @@ void WindowManager::OnLastWindowHides(const WindowController& window) {
             WindowShowBlur{.Force = force, .ApplyColorCorrection = window.ApplyColorCorrection});
         _background->Hide(force);
     }
-    if (_queue.empty()) return;
-    const WindowAction next = std::move(_queue.front());
-    _queue.pop_front();
-    next.Callback();
+    // Up to the first that opens a window, whose end leads back here.
+    while (!_queue.empty() && !CurrentWindow() && !_loader->IsWindowLoading()) {
+        const WindowAction next = std::move(_queue.front());
+        _queue.pop_front();
+        Engine::Guard(next.Callback);
+        const bool isOpening = next.WindowType && !next.Outcome.IsSettled();
+        if (isOpening) return;
+    }
 }
 
 void WindowManager::SetupLayers(WindowController& top, bool force) {

@@ -11,13 +11,6 @@ DESCRIBE(FoodPoolsHolder, "Rerorod.Utils.Pool.PoolHolders.FoodPoolsHolder") {
     type.base<Engine::Component>();
 }
 
-FoodControllers IFoodPool::GetFoods(const FoodList& foods,
-                                    const Engine::Ref<Engine::SceneObject>& receiver) const {
-    FoodControllers controllers;
-    for (const FoodModel& food : foods) controllers.push_back(GetFood(food, receiver));
-    return controllers;
-}
-
 void FoodPoolsHolder::InitByObjects(const FoodControllers& templates,
                                     std::function<int32_t(const std::string&)> getUpgradeLevel) {
     _getUpgradeLevel = std::move(getUpgradeLevel);

@@ -17,7 +17,23 @@ public:
 
     virtual Engine::Ref<FoodController> GetFood(const FoodModel& food,
                                                 const Engine::Ref<Engine::SceneObject>& receiver) const = 0;
-    FoodControllers GetFoods(const FoodList& foods, const Engine::Ref<Engine::SceneObject>& receiver) const;
+    Engine::Ref<FoodController> GetFood(const std::string& name,
+                                        const Engine::Ref<Engine::SceneObject>& receiver) const {
+        return GetFood(FoodModel(name), receiver);
+    }
+    /// Another one of the same food.
+    Engine::Ref<FoodController> GetFood(const Engine::Ref<FoodController>& food,
+                                        const Engine::Ref<Engine::SceneObject>& receiver) const {
+        return GetFood(food->Food, receiver);
+    }
+    /// One for each, by whatever a single one can be had.
+    template <class Food>
+    FoodControllers GetFoods(const std::vector<Food>& foods,
+                             const Engine::Ref<Engine::SceneObject>& receiver) const {
+        FoodControllers controllers;
+        for (const Food& food : foods) controllers.push_back(GetFood(food, receiver));
+        return controllers;
+    }
 
     /// What a dish consists of. A missing dish and an unknown food are logged; the latter is listed as
     /// "None".
@@ -33,6 +49,7 @@ public:
     void InitByObjects(const FoodControllers& templates,
                        std::function<int32_t(const std::string& upgradeName)> getUpgradeLevel);
 
+    using IFoodPool::GetFood;
     const FoodModel& GetFoodModel(const std::string& name) const { return NameToModel.At(name); }
     Engine::Ref<FoodController> GetFood(const FoodModel& food,
                                         const Engine::Ref<Engine::SceneObject>& receiver) const override;

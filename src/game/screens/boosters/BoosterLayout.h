@@ -28,6 +28,7 @@ public:
     std::vector<BoosterType> ActiveBoosters() const;
     int32_t SelectedBoostersCount() const;
     bool AllBoostersSelected() const;
+    bool AreAllBoostersSelected() const { return AllBoostersSelected(); }
     bool AllUnlockedBoostersSelected() const;
 
     void ForceSelectBooster(BoosterType type, bool lockAfter, bool isSelectedByAd);

@@ -102,6 +102,7 @@ void EntryPointStarter::PrepareAppsflyer() {
         AppsFlyerWrapper, &AbTestConfigSelectionController::OnConversionDataReceived);
     AppsFlyerWrapper->InitAppsflyer({.DevKey = Configs::Current().AppsflyerDevKey,
                                      .IosAppId = Configs::Current().AppsflyerAppId,
+                                     .GoogleApiPublicKey = Configs::Current().GoogleApiPublicKey,
                                      .IsDebug = Configs::IsQa(),
                                      .Platform = GetAppsflyerPlatform()});
 }

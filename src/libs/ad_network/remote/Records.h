@@ -100,6 +100,13 @@ struct CompleteAdResponse {
     std::shared_ptr<const void> VideoLease;
 };
 
+/// Which ad it was, for analytics.
+struct AdAnalyticsData {
+    std::string AdType = {};
+    std::string CompanyId = {};
+    std::string AdSetId = {};
+};
+
 /// How the request for an ad has ended: with one, or with the reason why not.
 struct AdOutcome {
     AdOutcome(CompleteAdResponse ad) : Ad(std::move(ad)) {}

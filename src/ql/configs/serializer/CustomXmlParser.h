@@ -28,7 +28,8 @@ namespace QL {
 /// A parser may read several documents at once, on different threads.
 class CustomXmlParser {
 public:
-    explicit CustomXmlParser(std::shared_ptr<const ReflectionCache> cache) : _cache(std::move(cache)) {}
+    explicit CustomXmlParser(std::shared_ptr<const ReflectionCache> cache)
+        : _cache(ReflectionCache::Check(std::move(cache), "ReflectingParser")) {}
 
     /// False when nothing was read and nothing changed: the element is missing, its version is too new, or
     /// the class is no config class; the log tells. Two equal keys in a map, and whatever an OnAfterParsing()

@@ -11,7 +11,8 @@ namespace QL {
 /// positions.
 class CustomXmlSerializer {
 public:
-    explicit CustomXmlSerializer(std::shared_ptr<const ReflectionCache> cache) : _cache(std::move(cache)) {}
+    explicit CustomXmlSerializer(std::shared_ptr<const ReflectionCache> cache)
+        : _cache(ReflectionCache::Check(std::move(cache), "ReflectingSerializer")) {}
 
     Engine::XmlDocument SerializeToNewDocument(const ConfigObject& config) const;
     /// Adds an element with the config; its name is the class's when none is given.

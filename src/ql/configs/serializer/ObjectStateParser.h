@@ -9,7 +9,8 @@ namespace QL {
 /// read.
 class ObjectStateParser {
 public:
-    explicit ObjectStateParser(std::shared_ptr<const ReflectionCache> cache) : _cache(std::move(cache)) {}
+    explicit ObjectStateParser(std::shared_ptr<const ReflectionCache> cache)
+        : _cache(ReflectionCache::Check(std::move(cache), "ReflectingParser")) {}
 
     /// False, and a line in the log, when the class is no config class.
     template <class T>

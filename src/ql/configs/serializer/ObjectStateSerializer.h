@@ -12,7 +12,8 @@ namespace QL {
 /// object is described by a new one, so that a tool can offer all its members.
 class ObjectStateSerializer {
 public:
-    explicit ObjectStateSerializer(std::shared_ptr<const ReflectionCache> cache) : _cache(std::move(cache)) {}
+    explicit ObjectStateSerializer(std::shared_ptr<const ReflectionCache> cache)
+        : _cache(ReflectionCache::Check(std::move(cache), "ReflectingSerializer")) {}
 
     /// Another one, for that version of the program.
     ObjectStateSerializer CreateSerializer(

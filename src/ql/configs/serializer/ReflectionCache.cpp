@@ -108,6 +108,14 @@ ReflectionCache::ReflectionCache(std::vector<ValueForm> forms, std::shared_ptr<I
                          _implementations.Count(), constructors);
 }
 
+std::shared_ptr<const ReflectionCache> ReflectionCache::Check(std::shared_ptr<const ReflectionCache> cache,
+                                                              std::string_view user) {
+    const bool isValid = cache && cache->IsValid();
+    if (!cache) cache = std::make_shared<const ReflectionCache>();
+    if (!isValid) cache->Logger().TraceErrorFormat(LogTag::Utils, "{0}: Cache is not valid.", user);
+    return cache;
+}
+
 bool ReflectionCache::IsLegacyObjectType(const TypeInfo& type) {
     return FindNote<OwnXmlForm>(&type) != nullptr;
 }

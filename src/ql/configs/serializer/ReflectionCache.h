@@ -111,6 +111,10 @@ public:
 
     /// Whether it knows values and config classes to work with.
     bool IsValid() const { return !_forms.IsEmpty() && !_implementations.IsEmpty(); }
+    /// For readers and writers, which are made in any case: the log tells when theirs is not valid. Without
+    /// one they get a new one.
+    static std::shared_ptr<const ReflectionCache> Check(std::shared_ptr<const ReflectionCache> cache,
+                                                        std::string_view user);
     /// Also for the readers and writers that work from this cache.
     ILogger& Logger() const { return *_logger; }
 

@@ -1,5 +1,6 @@
 #include "Workshop.h"
 #include "game/common_ui/GraphicsOrderer.h"
+#include "game/core/state/PauseController.h"
 #include "game/kitchen/places/FoodProvider.h"
 #include "game/kitchen/views/food/SpriteDishView.h"
 
@@ -138,10 +139,14 @@ TEST_CASE("An animated food plays once for each showing, rests in a pause, and i
     CHECK(bun.Rig("AnimationFoodView").SkinName() == "red");
     bun.Run(0.5);
     bun.Food().ShowFood(nullptr);
-    bun.Pause(true);
-    bun.Run(1);
-    CHECK(bun.Playing("AnimationFoodView") == "long 1.0");
-    bun.Pause(false);
+    const int windows[2] = {};
+    PauseController& game = *Bun::State().PauseController;
+    for (const int& window : windows) game.PauseBy(&window);
+    for (const int& window : windows) {
+        bun.Run(1);
+        CHECK(bun.Playing("AnimationFoodView") == "long 1.0");
+        game.UnpauseBy(&window);
+    }
     bun.Run(0.2);
     CHECK(bun.Playing("AnimationFoodView") == "long 1.4");
     bun.Food().HideAll();
@@ -217,4 +222,14 @@ TEST_CASE("A dish without a picture for its level does not show the last one aga
     bun.Level = 1;
     bun.Food().ShowDish(bun.With({"Patty"}), nullptr);
     CHECK(!bun.IsShown("SpriteDishView"));
+}
+
+TEST_CASE_FIXTURE(Workshop, "Foods come from their pool by name, and by others of their kind") {
+    Build("<FoodPlace/>");
+    const IFoodPool& pool = *Get<FoodPlace>().FoodPool;
+    const FoodControllers named = pool.GetFoods(Texts{"TeaReady", "TeaRaw"}, Root);
+    const FoodControllers more = pool.GetFoods(named, Root);
+    CHECK((named[0]->Food == FoodModel("TeaReady") && named[1]->Food == FoodModel("TeaRaw")));
+    CHECK((more[0]->Food == named[0]->Food && more[1]->Food == named[1]->Food));
+    CHECK((more[0] != named[0] && more[1] != named[1]));
 }

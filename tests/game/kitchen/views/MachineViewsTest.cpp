@@ -76,6 +76,20 @@ TEST_CASE_FIXTURE(Workshop, "A switching machine fits each state's animations in
     CHECK(Get<SkeletonAnimationWrapper>().PlayingTimeScale() == 1);
 }
 
+TEST_CASE_FIXTURE(Workshop, "A switching machine takes the pace of its last state no further") {
+    Build(R"(PAN RIG<RerorodSwitchAnimation RerorodPlaces="." Animation="." Upgrade="paint">
+                 <RawVariant LevelSkins="red" LevelAnimations="long" AdaptiveAnimationSpeed="true"/>
+                 <ReadyVariant LevelSkins="green" LevelAnimations="work">
+                     <LevelAdaptiveAnimations><item AnimationNames="work"/></LevelAdaptiveAnimations>
+                 </ReadyVariant>
+             </RerorodSwitchAnimation>)");
+    Cook(".");
+    Run(2);
+    CHECK(Playing(".") == "long 1.0");
+    Run(2.02 + 1);
+    CHECK(Playing(".") == "work 0.5");
+}
+
 TEST_CASE_FIXTURE(Workshop, "Pictures, steam and smoke follow a pan") {
     Build(R"(PAN<SpriteRenderer/>
              <object name="Steam"><ParticleRenderer IsLooping="true"/></object>

@@ -13,6 +13,7 @@
 #include "game/core/context/OrvantaContext.h"
 #include "game/events/AdEvents.h"
 #include "libs/analytics/attribution/AppsflyerWrapper.h"
+#include "ql/core/ApplicationUtils.h"
 #include "ql/core/EngineContext.h"
 #include "ql/core/EventManager.h"
 #include "ql/log/Log.h"
@@ -130,7 +131,7 @@ void AppLovinAdvertisementProvider::OnSdkInitialized() {
 void AppLovinAdvertisementProvider::Destroy() {
     if (!std::exchange(_initTimeLeft, std::nullopt)) return;
     _isInitialized = false;
-    if (!Engine::World::Exists() || !Engine::World::Get().IsPlaying()) return;
+    if (!QL::ApplicationUtils::IsPlaying(false)) return;
     Mediation().SetListener(nullptr);
     if (const auto ad = std::exchange(_activeAdContext, std::nullopt); ad && !ad->Success.has_value())
         FailLater(ad->OnFinish, ad->Source);

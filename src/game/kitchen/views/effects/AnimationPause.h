@@ -10,12 +10,14 @@ namespace Rerorod {
 class AnimationPause {
 public:
     void Set(BaseAnimationWrapper& animation, bool isPaused) {
-        const bool stoodStill =
-            std::exchange(_wasPausedBefore, isPaused && animation.Animation()->TimeScale == 0);
-        animation.SetupPause(isPaused || stoodStill);
+        // A pause is announced anew when one of several windows closes. By then it has stopped the animation.
+        const bool isNew = !std::exchange(_isPaused, isPaused);
+        if (isPaused) _wasPausedBefore = animation.Animation()->TimeScale == 0 && (isNew || _wasPausedBefore);
+        animation.SetupPause(isPaused || std::exchange(_wasPausedBefore, false));
     }
 
 private:
+    bool _isPaused = false;
     bool _wasPausedBefore = false;
 };
 

@@ -49,6 +49,7 @@ void RerorodSwitchAnimation::Init(LevelStarter&) {
 }
 
 void RerorodSwitchAnimation::OnRerorodStateChange(const FoodPlaceState& state) {
+    Animation->SetupTimeScale(1);  // the last state may have had a pace of its own
     switch (state.State) {
         case RerorodState::Raw:
             PlayTimed(RawVariant, state.Place->RerorodTime().Sec());
@@ -59,11 +60,9 @@ void RerorodSwitchAnimation::OnRerorodStateChange(const FoodPlaceState& state) {
         case RerorodState::Burnt:
             _wasBurnt = true;
             SetupAnimationVariant(BurntVariant);
-            Animation->SetupTimeScale(1);
             break;
         case RerorodState::Free:
             SetupAnimationVariant(EmptyVariant, _wasBurnt && IgnoreEmptyVariantLevelInAnimationsAfterBurnt);
-            Animation->SetupTimeScale(1);
             _wasBurnt = false;
             break;
     }
@@ -92,8 +91,6 @@ void RerorodSwitchAnimation::PlayTimed(const AnimationVariant& variant, float wo
         Animation->SetupTimeScale(TimeScaleToFit(Animation->GetMaxTime(), workTime));
     else if (variant.HasLevelAdaptiveAnimations() && workTime > 0)
         StretchNamedAnimations(variant, workTime);
-    else
-        Animation->SetupTimeScale(1);
 }
 
 void RerorodSwitchAnimation::StretchNamedAnimations(const AnimationVariant& variant, float workTime) {

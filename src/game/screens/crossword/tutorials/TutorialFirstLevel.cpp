@@ -2,6 +2,7 @@
 
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/World.h"
+#include "engine/ui/CanvasGroup.h"
 #include "game/common_ui/SkeletonGraphicsWrapper.h"
 #include "game/common_ui/views/HoleScreenView.h"
 #include "game/events/LevelEvents.h"
@@ -94,7 +95,7 @@ void TutorialFirstLevel::OnRidoOpened(const CrosswordsRidoOpened& event) {
     HideHands();
     RestartTimer();
     Step0.Hide();
-    Step1.Show();
+    Step1.CanvasGroup->Owner().SetActive(true);  // at once: the player is drawing words by now
     ShowStep(1, 2, CrosswordsRidoDirection::Vertical);
 }
 
