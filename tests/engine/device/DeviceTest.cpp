@@ -1,3 +1,4 @@
+#include <SDL.h>
 #include <doctest/doctest.h>
 #include <sched.h>
 #include <sys/stat.h>
@@ -10,6 +11,8 @@
 
 #include "engine/device/Device.h"
 #include "engine/files/TemporaryFolder.h"
+#include "engine/graphics/GraphicsDevice.h"
+#include "engine/graphics/Renderer.h"
 #include "runtime/Format.h"
 
 using namespace Engine;
@@ -176,6 +179,20 @@ TEST_CASE("a machine is online when a way leads out, by the old kind of addresse
         else
             MESSAGE("Not tried: this system makes no networks for tests");
     }
+}
+
+TEST_CASE("a window brings the system's clipboard, and drawing the names of the graphics card") {
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    const auto window = GraphicsDevice::OpenWindow("test", 64, 48);
+    Device::Shared().SetClipboard("Жан");
+    char* text = SDL_GetClipboardText();
+    CHECK(std::string(text) == "Жан");
+    SDL_free(text);
+
+    const Renderer renderer(*window);
+    const GraphicsFacts& card = Device::Shared().Graphics;
+    for (const std::string& fact : {card.Vendor, card.Name, card.Version, card.Api})
+        CHECK_FALSE(fact.empty());
 }
 
 TEST_CASE("addresses reach the browser only from a real window, and never local files") {
