@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <string_view>
 
 namespace Engine {
 
@@ -21,6 +22,8 @@ public:
     /// Seconds, at the normal pitch.
     double Length() const { return _sampleRate > 0 ? static_cast<double>(_frames) / _sampleRate : 0; }
     const std::string& File() const { return _file; }
+    /// Puts samples in the place that a file without compression has for them. It may be playing.
+    void Overwrite(size_t start, std::string_view samples) { _file.replace(start, samples.size(), samples); }
 
 private:
     AudioClip() = default;

@@ -3,6 +3,7 @@
 #include <arpa/inet.h>
 #include <ifaddrs.h>
 #include <net/if.h>
+#include <netdb.h>
 #include <pwd.h>
 #include <spawn.h>
 #include <sys/stat.h>
@@ -89,6 +90,24 @@ std::vector<std::string> ReadAddresses() {
     return addresses;
 }
 
+/// Asks the system for its route to addresses that only documents use: nobody has them, so that none but the
+/// way to everywhere leads there. Connecting a datagram's socket sends nothing. Own addresses would tell
+/// less: an idle bridge for virtual machines has one, too.
+bool HasRouteToInternet() {
+    for (const char* address : {"198.51.100.1", "2001:db8::1"}) {
+        addrinfo hints = {}, *found = nullptr;
+        hints.ai_flags = AI_NUMERICHOST | AI_NUMERICSERV;
+        hints.ai_socktype = SOCK_DGRAM;
+        if (getaddrinfo(address, "9", &hints, &found) != 0) continue;
+        const int socket = ::socket(found->ai_family, SOCK_DGRAM | SOCK_CLOEXEC, 0);
+        const bool hasRoute = socket >= 0 && connect(socket, found->ai_addr, found->ai_addrlen) == 0;
+        if (socket >= 0) close(socket);
+        freeaddrinfo(found);
+        if (hasRoute) return true;
+    }
+    return false;
+}
+
 DiskSpace ReadDiskSpace(const std::string& folder) {
     Files::CreateFolder(folder);
     struct statvfs facts;
@@ -144,8 +163,7 @@ Device::Device(DeviceProfile profile) : Profile(std::move(profile)) {
     Locale = UserLocale();
 
     Reachability = [] {
-        return ReadAddresses().empty() ? NetworkReachability::NotReachable
-                                       : NetworkReachability::LocalNetwork;
+        return HasRouteToInternet() ? NetworkReachability::LocalNetwork : NetworkReachability::NotReachable;
     };
     HostName = ReadHostName;
     Addresses = ReadAddresses;

@@ -7,6 +7,7 @@
 
 #include <algorithm>
 
+#include "engine/device/Device.h"
 #include "engine/graphics/Texture.h"
 #include "runtime/Exception.h"
 
@@ -46,6 +47,7 @@ public:
         _context = SDL_GL_CreateContext(_window);
         Require(_context);
         SDL_GL_SetSwapInterval(1);
+        Device::Shared().SetClipboard = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
     }
     ~WindowDevice() override {
         if (_context) SDL_GL_DeleteContext(_context);

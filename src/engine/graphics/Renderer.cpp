@@ -8,6 +8,7 @@
 #include <cstddef>
 #include <span>
 
+#include "engine/device/Device.h"
 #include "engine/graphics/GraphicsDevice.h"
 #include "engine/graphics/ShaderProgram.h"
 #include "engine/graphics/Texture.h"
@@ -53,6 +54,11 @@ struct Bounds {
 
 float Cross(Vector2 a, Vector2 b) {
     return a.X * b.Y - a.Y * b.X;
+}
+
+std::string DriverText(GLenum fact) {
+    const auto* text = reinterpret_cast<const char*>(glGetString(fact));
+    return text ? text : "";
 }
 
 /// Part by part, of colours as vertices hold them.
@@ -178,6 +184,10 @@ struct Renderer::Implementation {
 
 Renderer::Implementation::Implementation(GraphicsDevice& device) : Device(device) {
     if (!device.CanDraw()) return;
+    Engine::Device::Shared().Graphics = {.Vendor = DriverText(GL_VENDOR),
+                                         .Name = DriverText(GL_RENDERER),
+                                         .Version = DriverText(GL_VERSION),
+                                         .Api = "OpenGL ES 3"};
     White = std::make_shared<Texture>(1, 1, PixelFormat::Rgba, std::vector<uint8_t>(4, 255));
     glGenVertexArrays(1, &EmptyLayout);
     glGenVertexArrays(1, &MeshLayout);

@@ -60,15 +60,18 @@ void SpriteMesh::Slice(float borderScale, bool fillCenter) {
 void SpriteMesh::Tile() {
     if (!_sprite) return Stretch();
     constexpr float MaxTiles = 16'000;  // that a mesh has room for
-    Vector2 step{_sprite->Size().X / _area.Width, _sprite->Size().Y / _area.Height};
-    const float count = std::ceil(1 / step.X) * std::ceil(1 / step.Y);
-    if (count > MaxTiles) step *= 2 * std::sqrt(count / MaxTiles);
-    const bool hasRoom = std::isfinite(count) && step.X * MaxTiles >= 1 && step.Y * MaxTiles >= 1;
+    Vector2 tiles{_area.Width / _sprite->Size().X, _area.Height / _sprite->Size().Y};
+    const float count = std::ceil(tiles.X) * std::ceil(tiles.Y);
+    if (count > MaxTiles) tiles = tiles / (2 * std::sqrt(count / MaxTiles));
+    const bool hasRoom = std::isfinite(count) && tiles.X <= MaxTiles && tiles.Y <= MaxTiles;
     if (!hasRoom) return Stretch();
-    for (float y = 0; y < 1; y += step.Y) {
-        for (float x = 0; x < 1; x += step.X) {
-            const Vector2 size{std::min(step.X, 1 - x), std::min(step.Y, 1 - y)};
-            AddPart({x, y, size.X, size.Y}, {0, 0, size.X / step.X, size.Y / step.Y});
+    // Whole numbers count them: shares that add up would round to a row or a column too many.
+    for (int row = 0; static_cast<float>(row) < tiles.Y; ++row) {
+        for (int column = 0; static_cast<float>(column) < tiles.X; ++column) {
+            const Vector2 start{static_cast<float>(column), static_cast<float>(row)};
+            const Vector2 part{std::min(tiles.X - start.X, 1.0f), std::min(tiles.Y - start.Y, 1.0f)};
+            AddPart({start.X / tiles.X, start.Y / tiles.Y, part.X / tiles.X, part.Y / tiles.Y},
+                    {0, 0, part.X, part.Y});
         }
     }
 }

@@ -5,16 +5,16 @@
 #include <cmath>
 #include <utility>
 
-#include "engine/audio/AudioClip.h"
 #include "engine/graphics/Texture.h"
 #include "engine/video/MediaTrack.h"
+#include "engine/video/VideoSound.h"
 #include "runtime/Exception.h"
 
 namespace Engine {
 
 namespace {
 
-// The sound is unpacked as a whole: these are five minutes of it.
+// The sound stays in memory, unpacked: these are five minutes of it.
 constexpr size_t MostSoundBytes = 5 * 60 * 48000 * 2 * sizeof(int16_t);
 // A frame that is later than this is not worth drawing.
 constexpr double LateFrame = 0.25;
@@ -26,45 +26,6 @@ constexpr double LongestLastFrame = 1;
 // The converter writes in blocks, also past the end of the last row.
 constexpr size_t PixelPadding = 256;
 
-void AppendLittleEndian(std::string& bytes, size_t number, int size) {
-    for (int i = 0; i < size; ++i) bytes += static_cast<char>(number >> (8 * i));
-}
-
-std::string WavFile(const std::string& samples, int channels, int sampleRate) {
-    std::string file = "RIFF";
-    AppendLittleEndian(file, 36 + samples.size(), 4);
-    file += "WAVEfmt ";
-    AppendLittleEndian(file, 16, 4);  // the size of this part
-    AppendLittleEndian(file, 1, 2);   // whole numbers
-    AppendLittleEndian(file, channels, 2);
-    AppendLittleEndian(file, sampleRate, 4);
-    AppendLittleEndian(file, sampleRate * channels * 2, 4);
-    AppendLittleEndian(file, channels * 2, 2);
-    AppendLittleEndian(file, 16, 2);  // bits of a sample
-    file += "data";
-    AppendLittleEndian(file, samples.size(), 4);
-    return file + samples;
-}
-
-/// Of more than two channels, left and right.
-std::shared_ptr<AudioClip> DecodeSound(MediaTrack& track) {
-    const AVFrame* frame = track.Next();
-    if (!frame) return nullptr;
-    const int channels = std::min(frame->ch_layout.nb_channels, 2), sampleRate = frame->sample_rate;
-    std::string samples;
-    for (; frame && samples.size() < MostSoundBytes; frame = track.Next()) {
-        if (frame->format != AV_SAMPLE_FMT_FLTP || frame->ch_layout.nb_channels < channels)
-            throw Runtime::FormatException("The video's sound changes its form");
-        for (int i = 0; i < frame->nb_samples; ++i) {
-            for (int channel = 0; channel < channels; ++channel) {
-                const float sample = reinterpret_cast<const float*>(frame->data[channel])[i];
-                AppendLittleEndian(samples, std::lround(std::clamp(sample, -1.f, 1.f) * INT16_MAX), 2);
-            }
-        }
-    }
-    return std::make_shared<AudioClip>("video", WavFile(samples, channels, sampleRate));
-}
-
 }  // namespace
 
 VideoDecoder::VideoDecoder(const Source& source) : _pictures(MediaTrack::Open(source(), AVMEDIA_TYPE_VIDEO)) {
@@ -73,7 +34,8 @@ VideoDecoder::VideoDecoder(const Source& source) : _pictures(MediaTrack::Open(so
     _picture = std::make_shared<Texture>(_next->width, _next->height);
     _pixels.resize(_picture->Pixels().size() + PixelPadding);
     AdvanceTo(_pictures->TimeOf(*_next));
-    if (const auto sound = MediaTrack::Open(source(), AVMEDIA_TYPE_AUDIO)) _sound = DecodeSound(*sound);
+    _soundTrack = VideoSound::Open(source(), MostSoundBytes);
+    if (_soundTrack) _sound = _soundTrack->Clip();
 }
 
 VideoDecoder::~VideoDecoder() = default;
@@ -101,6 +63,7 @@ bool VideoDecoder::AdvanceTo(double time) {
         _next = isLate && lag > LongestLag ? _pictures->NextKeyFrame() : _pictures->Next();
     }
     _pictures->DecodeLess(isLate);
+    if (_soundTrack) _soundTrack->AdvanceTo(time);
     return _next || time < std::min(Length(), _pictures->Position() + LongestLastFrame);
 }
 

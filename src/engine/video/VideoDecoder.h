@@ -14,6 +14,7 @@ namespace Engine {
 class AudioClip;
 class MediaTrack;
 class Texture;
+class VideoSound;
 
 /// Turns an MP4 file into a picture that moves on when it is told to, and a sound. It knows no clock. A file
 /// that is no video, or breaks off, throws a FormatException.
@@ -55,6 +56,7 @@ private:
     std::vector<uint8_t> _pixels;
     std::shared_ptr<Texture> _picture;
     std::shared_ptr<AudioClip> _sound;
+    std::unique_ptr<VideoSound> _soundTrack;
 };
 
 }  // namespace Engine

@@ -1,14 +1,45 @@
+#include <SDL.h>
 #include <doctest/doctest.h>
+#include <sched.h>
 #include <sys/stat.h>
+#include <sys/wait.h>
 #include <unistd.h>
 
 #include <cstdlib>
+#include <fstream>
+#include <optional>
 
 #include "engine/device/Device.h"
 #include "engine/files/TemporaryFolder.h"
+#include "engine/graphics/GraphicsDevice.h"
+#include "engine/graphics/Renderer.h"
 #include "runtime/Format.h"
 
 using namespace Engine;
+
+namespace {
+
+/// On a machine that has no network but the one that `ip` is told to make. Nothing where the system, or a
+/// missing `ip`, does not let the test have such a machine.
+std::optional<NetworkReachability> ReachabilityWith(const std::string& commands) {
+    constexpr int noSuchMachine = 99;
+    const uid_t user = getuid();
+    const pid_t child = fork();
+    if (child == 0) {
+        const bool isAlone = unshare(CLONE_NEWUSER | CLONE_NEWNET) == 0;
+        std::ofstream("/proc/self/uid_map") << "0 " << user << " 1";
+        const bool isMade =
+            isAlone && std::system(("exec 2>&1 >/dev/null; set -e; " + commands).c_str()) == 0;
+        _exit(isMade ? static_cast<int>(Device().Reachability()) : noSuchMachine);
+    }
+    int status = 0;
+    waitpid(child, &status, 0);
+    REQUIRE(WIFEXITED(status));
+    if (WEXITSTATUS(status) == noSuchMachine) return std::nullopt;
+    return static_cast<NetworkReachability>(WEXITSTATUS(status));
+}
+
+}  // namespace
 
 TEST_CASE("the command line says which device this is") {
     setenv("LC_ALL", "de_AT.UTF-8", 1);
@@ -126,6 +157,42 @@ TEST_CASE("the system tells about itself") {
 
     setenv("TZ", "<+0530>-5:30", 1);
     CHECK(device.LocalTimeOffset() == Runtime::TimeSpan(0, 5, 30, 0));
+}
+
+TEST_CASE("a machine is online when a way leads out, by the old kind of addresses or the new") {
+    using enum NetworkReachability;
+    const std::string bridge = "ip link set lo up; ip link add br0 type bridge; ip link set br0 up; ";
+    const struct {
+        const char* Name;
+        std::string Commands;
+        NetworkReachability Expected;
+    } cases[] = {
+        {"no network", "ip link set lo up", NotReachable},
+        {"an idle bridge", bridge + "ip addr add 172.17.0.1/16 dev br0", NotReachable},
+        {"old", bridge + "ip addr add 10.0.0.2/24 dev br0; ip route add default via 10.0.0.1", LocalNetwork},
+        {"new", bridge + "ip addr add fd00::2/64 dev br0 nodad; ip -6 route add default via fd00::1",
+         LocalNetwork}};
+    for (const auto& [name, commands, expected] : cases) {
+        CAPTURE(name);
+        if (const auto found = ReachabilityWith(commands))
+            CHECK(*found == expected);
+        else
+            MESSAGE("Not tried: this system makes no networks for tests");
+    }
+}
+
+TEST_CASE("a window brings the system's clipboard, and drawing the names of the graphics card") {
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    const auto window = GraphicsDevice::OpenWindow("test", 64, 48);
+    Device::Shared().SetClipboard("Жан");
+    char* text = SDL_GetClipboardText();
+    CHECK(std::string(text) == "Жан");
+    SDL_free(text);
+
+    const Renderer renderer(*window);
+    const GraphicsFacts& card = Device::Shared().Graphics;
+    for (const std::string& fact : {card.Vendor, card.Name, card.Version, card.Api})
+        CHECK_FALSE(fact.empty());
 }
 
 TEST_CASE("addresses reach the browser only from a real window, and never local files") {

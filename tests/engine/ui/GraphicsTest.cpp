@@ -14,6 +14,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Polyline.h"
 #include "engine/ui/RectMask.h"
+#include "engine/ui/SpriteMesh.h"
 #include "engine/ui/SpriteRenderer.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/Text.h"
@@ -111,6 +112,20 @@ TEST_CASE("an image shows its picture stretched, sliced, tiled or in part") {
         CHECK(screen.At(35, -3) == c.Right);
         CHECK(screen.At(15, 35) == c.Top);
         copy->Destroy();
+    }
+}
+
+TEST_CASE("tiles reach the edges, as many as a mesh has room for") {
+    const Sprite tile("tile", std::make_shared<Texture>(1, 1));
+    for (const Vector2 size :
+         {Vector2{1332, 12}, Vector2{399, 40}, Vector2{15'990, 1}, Vector2{2.5f, 1.5f}}) {
+        CAPTURE(size.X);
+        Mesh mesh;
+        SpriteMesh(mesh, &tile, {0, 0, size.X, size.Y}, Color::White()).Tile();
+        CHECK(mesh.Vertices.size() == 4 * std::ceil(size.X) * std::ceil(size.Y));
+        const Vertex& corner = mesh.Vertices.at(mesh.Indices.back() - 1);  // of the last tile
+        CHECK(corner.Position.X == doctest::Approx(size.X));
+        CHECK(corner.Position.Y == doctest::Approx(size.Y));
     }
 }
 
