@@ -173,6 +173,7 @@ void Program::Run() {
             continue;
         }
         if (_stage) PumpWindowEvents();
+        if (_audio) AudioDevice::ReplaceIfLost(_audio);
         _world.Clock.RealTime += pacer.TakeSleep();  // lives and events go on meanwhile
         Frame(pacer.BeginFrame());
         if (_stage && _stage->HasDrawn()) _graphics->Present();

@@ -15,16 +15,19 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/SampleReader.h"
 #include "engine/objects/Console.h"
+#include "engine/tasks/Clock.h"
 
 namespace Engine {
 
 namespace {
 
 AudioDevice* current = nullptr;
+int generations = 0;
 
 // A frame may take as long as all of a voice's buffers together before the sound breaks off.
 constexpr int BufferCount = 8;
 constexpr int BuffersPerSecond = 4;
+constexpr double SecondsBetweenSearches = 2;
 
 /// The system's sound libraries write a line to the console for every device that they do not find.
 ALCdevice* OpenQuietly() {
@@ -46,11 +49,13 @@ public:
         alcMakeContextCurrent(_context);
     }
     ~AudioContext() {
-        alcMakeContextCurrent(nullptr);
+        if (IsCurrent()) alcMakeContextCurrent(nullptr);
         alcDestroyContext(_context);
         alcCloseDevice(Device);
     }
     AudioContext(const AudioContext&) = delete;
+
+    bool IsCurrent() const { return alcGetCurrentContext() == _context; }
 
     ALCdevice* const Device;
 
@@ -77,6 +82,7 @@ public:
     }
 
     ~Voice() override {
+        if (!_context->IsCurrent()) return;  // a device that was lost ends with all that it played
         alDeleteSources(1, &_source);
         alDeleteBuffers(BufferCount, _buffers.data());
     }
@@ -146,23 +152,40 @@ private:
 
 AudioDevice::AudioDevice(std::shared_ptr<AudioContext> context) : _context(std::move(context)) {
     current = this;
+    ++generations;
 }
 
 AudioDevice::~AudioDevice() {
-    current = nullptr;
+    if (current == this) current = nullptr;
 }
 
 AudioDevice* AudioDevice::Current() {
     return current;
 }
 
-std::unique_ptr<AudioDevice> AudioDevice::Open() {
+int AudioDevice::Generation() {
+    return current ? generations : 0;
+}
+
+std::unique_ptr<AudioDevice> AudioDevice::Find() {
     ALCdevice* device = OpenQuietly();
-    if (!device) {
-        Console::Warning("No sound device: the game is silent");
-        return nullptr;
-    }
+    if (!device) return nullptr;
     return std::unique_ptr<AudioDevice>(new AudioDevice(std::make_shared<AudioContext>(device, nullptr)));
+}
+
+std::unique_ptr<AudioDevice> AudioDevice::Open() {
+    std::unique_ptr<AudioDevice> device = Find();
+    if (!device) Console::Warning("No sound device: the game is silent");
+    return device;
+}
+
+void AudioDevice::ReplaceIfLost(std::unique_ptr<AudioDevice>& device) {
+    ALCint isConnected = ALC_TRUE;
+    alcGetIntegerv(device->_context->Device, ALC_CONNECTED, 1, &isConnected);
+    const double now = Clock::Get().RealTime;
+    if (isConnected || now < device->_nextSearch) return;
+    device->_nextSearch = now + SecondsBetweenSearches;
+    if (std::unique_ptr<AudioDevice> next = Find()) device = std::move(next);
 }
 
 std::unique_ptr<AudioDevice> AudioDevice::OpenInMemory() {

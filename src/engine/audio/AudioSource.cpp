@@ -78,6 +78,7 @@ void AudioSource::OnDisable() {
 }
 
 void AudioSource::PlayOneShot(const std::shared_ptr<AudioClip>& clip, float volume) {
+    LeaveLostDevice();
     AudioDevice* device = AudioDevice::Current();
     const AudioTone tone = Tone(volume, false);
     if (!device || !clip || !IsRunning() || tone.Gain <= 0) return;
@@ -88,7 +89,16 @@ bool AudioSource::IsHeld() const {
     return _isPaused || (!IgnorePause && IsAllPaused());
 }
 
+void AudioSource::LeaveLostDevice() {
+    const int device = AudioDevice::Generation();
+    if (std::exchange(_device, device) == device) return;
+    _oneShots.clear();
+    _voice = nullptr;
+    _isVoiceDue = true;
+}
+
 void AudioSource::UpdateVoice() {
+    LeaveLostDevice();
     const AudioTone tone = Tone(1, Loop);
     if (tone.Gain <= 0) {
         _isVoiceDue = _playing != nullptr;

@@ -59,6 +59,8 @@ private:
     };
 
     bool IsHeld() const;
+    /// For another that has come: there the sound goes on where it is by now.
+    void LeaveLostDevice();
     void UpdateVoice();
     float Speed() const;
     AudioTone Tone(float volume, bool loop) const;
@@ -69,6 +71,7 @@ private:
     double _lastFrame = 0;  // of the real clock
     Promise<> _ended = Promise<>::Resolved();
     std::unique_ptr<AudioVoice> _voice;
+    int _device = 0;           // its generation
     bool _isVoiceDue = false;  // as soon as it can be heard
     std::vector<OneShot> _oneShots;
 };

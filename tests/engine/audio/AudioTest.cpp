@@ -186,6 +186,30 @@ TEST_CASE("what is turned down to nothing gives the device no work, and is heard
     CHECK_FALSE(source->IsPlaying());
 }
 
+TEST_CASE("sounds go on, where they are by then, on the device that takes a lost one's place") {
+    World world;
+    std::unique_ptr<AudioDevice> device = AudioDevice::OpenInMemory();
+    const Ref<AudioSource> source = SceneObject::Create("source")->AddComponent<AudioSource>();
+    const std::shared_ptr<AudioClip> clip = MakeClip(4, 1, SF_FORMAT_OGG | SF_FORMAT_VORBIS, 2);
+    source->Clip = clip;
+    source->Play();
+    Listen(world, *device);
+    const long playing = clip.use_count();
+
+    source->PlayOneShot(clip);
+    device = AudioDevice::OpenInMemory();
+    CHECK(Listen(world, *device, 1.5).Left < 0.001);
+    CHECK(clip.use_count() == playing);  // nothing is left on the lost one
+    Listen(world, *device, 0.6);
+    CHECK(Listen(world, *device).Left > 0.1);
+    device = nullptr;
+    world.Run(1);
+    CHECK(source->IsPlaying());
+    device = AudioDevice::OpenInMemory();
+    Listen(world, *device);
+    CHECK(Listen(world, *device).Left > 0.1);
+}
+
 TEST_CASE("the device lets hear what sources play") {
     World world;
     const auto device = AudioDevice::OpenInMemory();
