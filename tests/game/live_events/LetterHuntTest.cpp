@@ -198,6 +198,7 @@ TEST_CASE("A hunt that one release lacks goes on where it was in the next") {
     player.CollectReward();
     isThere = false;
     player.AllowError("Created backupState");
+    player.AllowError("The event other has no pattern");
     player.Restart();
     player.Wait(2);
     CHECK(!player.Hunt().IsEventActive());

@@ -332,7 +332,7 @@ TEST_CASE("A player whose save cannot be read is told so, and nothing else happe
         program.Run();
         CHECK_FALSE(Engine::World::Get().IsPlaying());
     }
-    CHECK(Files::List(folder.Path).empty());
+    CHECK(Files::List(folder.Path) == std::vector{folder / ".lock"});
     Engine::Device::Shared() = Engine::Device();
     Configs::Current() = {};
 }

@@ -362,8 +362,6 @@ TEST_CASE("a player who lacks the coins for a booster buys them and is back in t
 
 TEST_CASE("a booster's window asks what the booster costs now, whenever the player's coins change") {
     Player player(WithCoins(0, 12), WithSales(""));
-    player.Tap("Level 13");
-    player.WaitForPuzzle();
     GameState::TryGetManager<BoosterManager>()->ShowBoosterWindow(BoosterType::LetterClue, false);
     player.WaitFor("BoosterWindow/Buttons/Buy");
     PublishConfig("Main/DefsConfig", R"(booster_price="60")", R"(booster_price="65")");

@@ -85,7 +85,8 @@ const Form forms[] = {
     {"State.LocaleControllerState", R"("CurrentLocale":"Unknown","cfg_ver":0)"},
     {"State.CurrencyControllerState", R"("Currencies":{},"cfg_ver":1,"IsMigrated050":false)"},
     {"State.RewardsControllerState",
-     R"("PendingRewards":[],"PurchasesRewards":[],"BrainCloudCompensationRewards":[],"cfg_ver":0)"},
+     R"("PendingRewards":[],"PurchasesRewards":[],"BrainCloudCompensationRewards":[],)"
+     R"("LiveEventRewards":[],"cfg_ver":0)"},
     {"State.TutorialsControllerState", R"("Enabled":true,"RestaurantStatesByName":{},"cfg_ver":0)"},
     {"State.BoostersControllerState",
      R"("cfg_ver":1,"PreLevelTutorialBoosters":[],"BoostersPartsAmount":{},"EndlessBoostersState":{},)"
