@@ -7,17 +7,20 @@
 #include "game/core/lives/EnergyController.h"
 #include "game/core/shop/PurchasesController.h"
 #include "game/core/shop/PurchasesState.h"
+#include "libs/auth/BrainCloudAuthService.h"
 #include "runtime/Text.h"
+#include "support/Shopper.h"
 #include "support/Wanderer.h"
 
 using namespace Rerorod;
+using Cloud = QL::BrainCloudAuthService;
 using Engine::Vector2;
 using Runtime::TimeSpan;
 
 namespace {
 
 /// Taps and drags anywhere, twice and too early, leaves and returns, resizes the window, loses the network,
-/// sets the clock, and pulls the plug.
+/// sets the clock, and pulls the plug. Half of them can sign in and out as well, and have a slow bank.
 class CarelessPlayer : public Wanderer {
 public:
     explicit CarelessPlayer(int seed)
@@ -28,6 +31,13 @@ public:
         // Weeks after the plug was pulled at the store's sheet; a day away in the middle of a sale's video.
         AllowError("PendingPurchaseRemoveInfoException");
         AllowError("Can't find active state for sale");
+        if (!HasLogins(seed)) return;
+        AllowError("purchase is deferred");
+        AllowError("Facebook flow already in progress");  // a double tap
+        // Whoever closes the provider's page.
+        AllowError("login failed");
+        AllowError("HandleFailedBrainCloudAuthentication");
+        TestStore().Defers = true;
     }
 
     void FoolAround(double seconds) {
@@ -49,7 +59,9 @@ public:
         const auto shop =
             std::dynamic_pointer_cast<PurchasesControllerState>(State().PurchasesController->Save());
         const bool isOwedMore = !shop->PendingPurchases.empty() || !shop->PendingFreePurchases.IsEmpty();
+        const bool leavesProfile = Cloud::NeedResetState() || Cloud::IsSigningOut();
         Kill();
+        if (leavesProfile) return;
         CHECK(LevelsWon() == won);
         if (hadNoAds) CHECK(State().AdvertisementController->IsEndlessNoAdsActive());
         for (const auto& amount : OwnedOrEarned()) {
@@ -73,6 +85,8 @@ private:
         return Progress::AfterWins(wins[seed % 7]);
     }
 
+    static bool HasLogins(int seed) { return seed % 2 == 1; }
+
     static Launch LaunchFor(int seed) {
         Launch launch{
             .AsksForNotifications = true,
@@ -80,6 +94,16 @@ private:
         if (seed % 3 == 2) launch.Arguments = {"--flag", "new_gameplay=true"};
         if (seed % 5 == 4)
             launch.Settings = R"(<settings><flags ad_system="true" cross_promo="true"/></settings>)";
+        if (HasLogins(seed)) {
+            launch.Settings =
+                R"(<settings IsLoginSupportingPlatform="true"><flags ad_system="true" anonymous_login="true"
+                    facebook_login="true" google_login="true"/></settings>)";
+            // The invitation would stand before the first screen.
+            launch.Prepare = [] {
+                EditConfig("Main/DefsConfig", "on_launch_reminder_start_level=\"10\"",
+                           "on_launch_reminder_start_level=\"1000\"");
+            };
+        }
         return launch;
     }
 
@@ -93,6 +117,7 @@ private:
             return Engine::Device::Shared().Profile.Screen.Resize(Dice.Next(400, 2000), Dice.Next(900, 2400));
         if (roll < 94) return Type("<b>{0} ü");
         if (roll < 96) return SetOnline(Dice.Next(3) != 0);
+        if (roll == 96) TestStore().ApproveDeferred();
         Leave();
         if (roll == 99) Engine::Clock::Get().UtcNow += TimeSpan::FromHours(Dice.Next(-100, 100));
         ComeBack(TimeSpan::FromMinutes(roll == 98 ? Dice.Next(3000) : 1));
