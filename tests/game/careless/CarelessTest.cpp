@@ -33,6 +33,10 @@ public:
         AllowError("Can't find active state for sale");
         if (!HasLogins(seed)) return;
         AllowError("purchase is deferred");
+        // The same once more, while the bank still thinks.
+        AllowError("another transaction with same product id");
+        AllowError("Transaction is already pending");
+        AllowError("IAP failed right after start");
         AllowError("Facebook flow already in progress");  // a double tap
         // Whoever closes the provider's page.
         AllowError("login failed");

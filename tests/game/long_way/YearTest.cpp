@@ -29,12 +29,15 @@ public:
     }
 
     void Play() {
-        FindPuzzle();
+        do {
+            FindPuzzle();
+            Wait(1.5);  // goods that came late have their window here, too
+        } while (!IsAtPuzzle());
         const int won = LevelsWon();
         const bool canLose = won >= 3 && Dice.Next(4) == 0;
         if (canLose) return TypeWrongLetters(3);
         SolveLevel();
-        WaitUntil([&] { return LevelsWon() == won + 1; }, "the level to count");
+        WaitUntil([&] { return LevelsWon() > won; }, "the level to count");  // a round's end counts for more
     }
 
     /// What is paid counts at once, or when the bank has agreed.
@@ -46,6 +49,7 @@ public:
         if (TestStore().UnfinishedCount() > 0 || !Shop().TryStartPurchase("coins_1")) return;
         Wait(1);
         CHECK(AllCoins() >= coins + (isPaid ? CoinsOf("coins_1") : 0));
+        if (isPaid) CollectRewards(*this);
     }
     void ApprovePayment() {
         if (TestStore().UnfinishedCount() == 0) return;
@@ -54,6 +58,7 @@ public:
         Wait(1);
         CHECK(AllCoins() >= coins + CoinsOf("coins_1"));
         CHECK(TestStore().UnfinishedCount() == 0);
+        CollectRewards(*this);
     }
 
     /// Gives the days that have really passed.
