@@ -253,7 +253,7 @@ void AdvertisementController::OnDebugPanelVisibilityChanged(bool isVisible) {
 
 void AdvertisementController::UpdateState() {
     // Ads may have been switched on since the start.
-    if (!_advertisementProvider && Engine::World::Get().Part<AdsStart>().HasHappened)
+    if (!IsProviderInitialized() && Engine::World::Get().Part<AdsStart>().HasHappened)
         TryInitializeAdaptersAsync().Forget();
     if (!Owner.TimeController->IsAvailable()) return;
     const bool hasBegun = _state->NextRefreshTime != Runtime::DateTime::MinValue();
