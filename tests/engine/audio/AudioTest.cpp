@@ -72,6 +72,8 @@ TEST_CASE("a source keeps time without a device") {
     source->Play();
     const Promise<> ended = source->Ended();
     world.Run(0.9);
+    world.Clock.RealTime += 3600;  // while the machine sleeps, nothing plays
+    world.Step();
     CHECK(source->IsPlaying());
     source->Pause();
     CHECK_FALSE(source->IsPlaying());
