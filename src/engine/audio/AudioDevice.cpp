@@ -56,6 +56,11 @@ public:
     AudioContext(const AudioContext&) = delete;
 
     bool IsCurrent() const { return alcGetCurrentContext() == _context; }
+    bool IsConnected() const {
+        ALCint isConnected = ALC_TRUE;
+        alcGetIntegerv(Device, ALC_CONNECTED, 1, &isConnected);
+        return isConnected != ALC_FALSE;
+    }
 
     ALCdevice* const Device;
 
@@ -104,6 +109,8 @@ public:
     }
 
     bool Update() override {
+        // A lost device takes every sample at once, for ever.
+        if (!_context->IsConnected()) return false;
         ALint played = 0;
         alGetSourcei(_source, AL_BUFFERS_PROCESSED, &played);
         for (; played > 0; --played) alSourceUnqueueBuffers(_source, 1, &_free.emplace_back());
@@ -180,10 +187,8 @@ std::unique_ptr<AudioDevice> AudioDevice::Open() {
 }
 
 void AudioDevice::ReplaceIfLost(std::unique_ptr<AudioDevice>& device) {
-    ALCint isConnected = ALC_TRUE;
-    alcGetIntegerv(device->_context->Device, ALC_CONNECTED, 1, &isConnected);
     const double now = Clock::Get().RealTime;
-    if (isConnected || now < device->_nextSearch) return;
+    if (device->_context->IsConnected() || now < device->_nextSearch) return;
     device->_nextSearch = now + SecondsBetweenSearches;
     if (std::unique_ptr<AudioDevice> next = Find()) device = std::move(next);
 }

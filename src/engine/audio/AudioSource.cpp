@@ -129,7 +129,8 @@ void AudioSource::OnFrame() {
     });
 
     const double now = Clock::Get().RealTime;
-    const double passed = now - std::exchange(_lastFrame, now);
+    // While the machine sleeps nothing plays, but the real clock goes on.
+    const double passed = std::min<double>(now - std::exchange(_lastFrame, now), Clock::Get().RealFrameTime);
     if (!_playing || isHeld) return;
     _time += passed * Speed();
     const double length = _playing->Length();

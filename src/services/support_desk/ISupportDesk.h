@@ -10,6 +10,7 @@ namespace Services {
 
 /// The screens in which a player reads answers to common questions and writes to the game's makers. What a
 /// screen is opened with is a JSON object; its "customIssueFields" go along with the player's request.
+/// Nothing leaves the device before one is opened, or a push token registered.
 class ISupportDesk {
 public:
     using Texts = Runtime::OrderedMap<std::string, std::string>;

@@ -59,6 +59,24 @@ Loudness Listen(World& world, AudioDevice& device, double seconds = 0.1) {
     return {loudness.Left / count, loudness.Right / count};
 }
 
+/// A source that has just begun with two seconds of silence, which two of a tone follow.
+struct LateTone {
+    LateTone() {
+        Source->Clip = Clip;
+        Source->Play();
+        Hear();
+        Playing = Clip.use_count();
+    }
+    double Hear(double seconds = 0.1) { return Listen(World, *Device, seconds).Left; }
+
+    Engine::World World;
+    std::unique_ptr<AudioDevice> Device = AudioDevice::OpenInMemory();
+    const Ref<AudioSource> Source = SceneObject::Create("source")->AddComponent<AudioSource>();
+    const std::shared_ptr<AudioClip> Clip = MakeClip(4, 1, SF_FORMAT_OGG | SF_FORMAT_VORBIS, 2);
+    /// How many hold the clip while the device plays it once.
+    long Playing = 0;
+};
+
 }  // namespace
 
 TEST_CASE("a source keeps time without a device") {
@@ -72,6 +90,8 @@ TEST_CASE("a source keeps time without a device") {
     source->Play();
     const Promise<> ended = source->Ended();
     world.Run(0.9);
+    world.Clock.RealTime += 3600;  // while the machine sleeps, nothing plays
+    world.Step();
     CHECK(source->IsPlaying());
     source->Pause();
     CHECK_FALSE(source->IsPlaying());
@@ -162,52 +182,37 @@ TEST_CASE("groups turn down what runs through them") {
     CHECK(music->Gain() == 0);
 }
 
-TEST_CASE("what is turned down to nothing gives the device no work, and is heard again where it is by then") {
-    World world;
-    const auto device = AudioDevice::OpenInMemory();
-    const Ref<AudioSource> source = SceneObject::Create("source")->AddComponent<AudioSource>();
-    const std::shared_ptr<AudioClip> clip = MakeClip(4, 1, SF_FORMAT_OGG | SF_FORMAT_VORBIS, 2);
-    source->Clip = clip;
-    source->Play();
-    Listen(world, *device);
-    const long playing = clip.use_count();
-
-    source->Volume = 0;
-    source->PlayOneShot(clip);
-    world.Step();
-    CHECK(clip.use_count() == playing - 1);
-    world.Run(1.4);
-    source->Volume = 1;
-    CHECK(Listen(world, *device, 0.4).Left < 0.001);
-    Listen(world, *device, 0.2);
-    CHECK(Listen(world, *device).Left > 0.1);
-    CHECK(clip.use_count() == playing);
-    Listen(world, *device, 2);
-    CHECK_FALSE(source->IsPlaying());
+TEST_CASE_FIXTURE(
+    LateTone,
+    "what is turned down to nothing gives the device no work, and is heard again where it is by then") {
+    Source->Volume = 0;
+    Source->PlayOneShot(Clip);
+    World.Step();
+    CHECK(Clip.use_count() == Playing - 1);
+    World.Run(1.4);
+    Source->Volume = 1;
+    CHECK(Hear(0.4) < 0.001);
+    Hear(0.2);
+    CHECK(Hear() > 0.1);
+    CHECK(Clip.use_count() == Playing);
+    Hear(2);
+    CHECK_FALSE(Source->IsPlaying());
 }
 
-TEST_CASE("sounds go on, where they are by then, on the device that takes a lost one's place") {
-    World world;
-    std::unique_ptr<AudioDevice> device = AudioDevice::OpenInMemory();
-    const Ref<AudioSource> source = SceneObject::Create("source")->AddComponent<AudioSource>();
-    const std::shared_ptr<AudioClip> clip = MakeClip(4, 1, SF_FORMAT_OGG | SF_FORMAT_VORBIS, 2);
-    source->Clip = clip;
-    source->Play();
-    Listen(world, *device);
-    const long playing = clip.use_count();
-
-    source->PlayOneShot(clip);
-    device = AudioDevice::OpenInMemory();
-    CHECK(Listen(world, *device, 1.5).Left < 0.001);
-    CHECK(clip.use_count() == playing);  // nothing is left on the lost one
-    Listen(world, *device, 0.6);
-    CHECK(Listen(world, *device).Left > 0.1);
-    device = nullptr;
-    world.Run(1);
-    CHECK(source->IsPlaying());
-    device = AudioDevice::OpenInMemory();
-    Listen(world, *device);
-    CHECK(Listen(world, *device).Left > 0.1);
+TEST_CASE_FIXTURE(LateTone,
+                  "sounds go on, where they are by then, on the device that takes a lost one's place") {
+    Source->PlayOneShot(Clip);
+    Device = AudioDevice::OpenInMemory();
+    CHECK(Hear(1.5) < 0.001);
+    CHECK(Clip.use_count() == Playing);  // nothing is left on the lost one
+    Hear(0.6);
+    CHECK(Hear() > 0.1);
+    Device = nullptr;
+    World.Run(1);
+    CHECK(Source->IsPlaying());
+    Device = AudioDevice::OpenInMemory();
+    Hear();
+    CHECK(Hear() > 0.1);
 }
 
 TEST_CASE("the device lets hear what sources play") {

@@ -84,7 +84,7 @@ TEST_CASE("a video runs by the real clock, waits while paused, and keeps its las
 
     cinema.Player->Play();
     cinema.World.Step(60);  // that long the player was away
-    cinema.World.Step(6.8);
+    cinema.World.Run(6.8);
     CHECK(cinema.Heard == "prepared ");
     cinema.World.Run(1);
     CHECK(cinema.Heard == "prepared ended ");

@@ -11,6 +11,7 @@
 #include "game/core/shop/PurchasesController.h"
 #include "game/events/AdEvents.h"
 #include "game/screens/ads/NoAdsOfferManager.h"
+#include "game/screens/shop/buttons/AdButton.h"
 #include "ql/core/EventManager.h"
 #include "services/attribution/AttributionStandIn.h"
 #include "services/store/StoreStandIn.h"
@@ -100,12 +101,26 @@ TEST_CASE("Intervals and the daily limit hold until the ad day ends") {
     player.Ads().Cheat_SelectAdProvider(true);
     int newDays = 0;
     player.Ads().OnResetDayInfo.Subscribe(nullptr, {&newDays, "Count", [&] { ++newDays; }});
+    const auto isToldToWait = [&](const std::string& time) {
+        ExplainMissingAd(chest);
+        player.WaitFor("ErrorWindow/Buttons/Ok");
+        const bool isTold = player.Sees("The next one comes in " + time);
+        player.Tap("ErrorWindow/Buttons/Ok");
+        player.Wait(1);
+        return isTold;
+    };
+    player.ExpectError("ERROR WINDOW CALLED");
 
     CHECK(player.Manager().TryShowAd(chest));
     CHECK(player.Manager().GetAdStatus(chest) == AdStatus::PlacementNotAvailable);
     CHECK(player.Manager().GetRemainingCooldown(chest).Minutes() == 10);
+    CHECK(isToldToWait("5m"));
+    player.Saved().DayInfo.PlacementUses["other"].Count = 99;  // with those, the day's videos are used up
+    CHECK(isToldToWait("23h"));
+    player.Saved().DayInfo.PlacementUses.Remove("other");
     player.LetPass(TimeSpan::FromMinutes(5.1));
     CHECK(player.Manager().TryShowAd(chest));
+    CHECK(isToldToWait("23h"));
     CHECK(player.Manager().GetRemainingAdCount(chest) == 0);
     CHECK(player.Manager().GetRemainingCooldown(chest).Hours() == doctest::Approx(23.9).epsilon(0.01));
 

@@ -3,6 +3,8 @@
 #include "game/core/ads/PrivacyFlow.h"
 #include "game/core/ads/providers/AdSystemAdvertisementProviderWrapper.h"
 #include "game/core/ads/providers/AppLovinAdvertisementProvider.h"
+#include "game/core/context/OrvantaContext.h"
+#include "game/core/context/RerorodConfigLoader.h"
 #include "game/screens/ads/BannerSafeRectAddon.h"
 #include "game/screens/ads/ItemAdView.h"
 #include "services/consent/ConsentStandIn.h"
@@ -146,6 +148,18 @@ TEST_CASE("The mediation hears the player's own answer, however long that takes"
         player.WaitUntil([&] { return form.IsCompleted(); }, "the form's end");
         CHECK(Viewer::Mediation().HasUserConsent == allows);
     }
+}
+
+TEST_CASE("Ads that are switched on in the running game come without a new start") {
+    const std::string on = " advertisement=\"true\"", off = " advertisement=\"false\"";
+    Viewer player(PlainPlacements, [&] { EditConfig("Main/DefsConfig", on, off); });
+    EditConfig("Main/DefsConfig", off, on);
+    OrvantaContext::Instance().ConfigsLoader->ClearEmbeddedConfigs();
+    Player::State().TryRefreshConfigs();
+    CHECK(!player.Ads().IsRewardedVideosAvailable());
+    player.LetPass(Runtime::TimeSpan::FromSeconds(AdvertisementController::UpdateInterval));
+    player.Wait(1);
+    CHECK(player.Ads().IsRewardedVideosAvailable());
 }
 
 TEST_CASE("Ads go on after the game's state was rebuilt") {

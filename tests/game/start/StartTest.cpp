@@ -108,7 +108,12 @@ TEST_CASE("nobody hears of a player who has not answered yet, and of what is swi
     };
     const std::string services[] = {"https://ip.test", "https://epom.test", "https://network.test",
                                     "https://country.test", "/ads/adconfig.json"};
-    for (const bool isOn : {true, false}) {
+    const struct {
+        bool IsOn, HasForm;
+    } cases[] = {{true, true}, {false, true}, {true, false}};
+    for (const auto& [isOn, hasForm] : cases) {
+        CAPTURE(isOn);
+        CAPTURE(hasForm);
         servers->Requests.clear();
         const std::string flag = isOn ? "=true" : "=false";
         Player player(
@@ -121,13 +126,17 @@ TEST_CASE("nobody hears of a player who has not answered yet, and of what is swi
                  GeoIpUrl="https://geo.test" CustomAnalyticsEndpoint="https://analytics.test"
                  BaseCdns="https://cdn.test" ConfigsMode="Embedded"/>)",
              .Prepare =
-                 [&] {
+                 [&, fails = !hasForm] {
                      Engine::Http::SetShared(servers);
                      Services::Script<ConsentStandIn>().IsGdpr = true;
+                     if (fails) Services::Script<ConsentStandIn>().Manner = Services::Manner::Fails;
                  },
              .WaitsForFirstScreen = false});
         player.AllowError("");
-        player.WaitFor("Test consent form");
+        if (hasForm)
+            player.WaitFor("Test consent form");
+        else
+            player.WaitForScene("Start");
         player.Wait(60);
         for (const Engine::HttpRequest& request : servers->Requests)
             CHECK_MESSAGE(request.Url.starts_with("https://cdn.test/"), request.Url);
@@ -135,7 +144,10 @@ TEST_CASE("nobody hears of a player who has not answered yet, and of what is swi
         CHECK(Services::Script<Services::PushMessagesStandIn>().CountCalls("RequestToken") == 0);
         CHECK(Services::Script<Services::CrashReportsStandIn>().CountCalls("SetUserId") == 0);
         CHECK(Services::Script<Services::AdMediationStandIn>().CountCalls("Initialize") == 0);
+        CHECK_FALSE(QL::AppsflyerWrapper::SafeInstance()->IsSdkStarted());
 
+        Services::Script<ConsentStandIn>().Manner = Services::Manner::Answers;
+        if (!hasForm) PrivacyFlow::RequestAdditionalPrivacyForm().Forget();
         player.Tap("Don't allow");
         player.WaitForScene("Start");
         player.Wait(60);
@@ -145,6 +157,7 @@ TEST_CASE("nobody hears of a player who has not answered yet, and of what is swi
         CHECK(Services::Script<Services::PushMessagesStandIn>().CountCalls("RequestToken") > 0);
         CHECK(Services::Script<Services::CrashReportsStandIn>().CountCalls("SetUserId") > 0);
         CHECK((Services::Script<Services::AdMediationStandIn>().CountCalls("Initialize") > 0) == isOn);
+        CHECK(QL::AppsflyerWrapper::SafeInstance()->IsSdkStarted());
     }
 }
 

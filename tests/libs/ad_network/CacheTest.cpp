@@ -117,6 +117,16 @@ TEST_CASE_FIXTURE(Advertiser, "a slow video arrives however long it takes, and o
         CHECK((request.TimeoutSeconds == 0) == (Has(request.Url, ".mp4") || Has(request.Url, ".png")));
 }
 
+TEST_CASE_FIXTURE(Advertiser, "a time-out of less than a second gives a file's bytes time to arrive") {
+    Settings.WebRequestTimeOut = 0.5f;
+    Servers->Answer("https://ads.test/slow.mp4", {.Body = "video", .Polls = 30});
+    Start();
+    const auto slow =
+        Parts->Files.TrySaveVideoToCache({"https://ads.test/slow.mp4", RequestTimer(Parts->Context)});
+    Wait(4);
+    CHECK(slow.Result().Value().Success());
+}
+
 TEST_CASE_FIXTURE(Advertiser, "a failed download fails all who waited, and the next request tries anew") {
     const std::string url = "https://odd.test/clip.a/../../../x?b.c/d";
     Servers->Answer("https://odd.test/*", {.Status = 404});

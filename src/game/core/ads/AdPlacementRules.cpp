@@ -45,6 +45,12 @@ bool AdPlacementRules::AllowsCurrentLevel() const {
     return !Fails(_placement.ProgressLevel, _game.ProgressController->FinishedRegularLevelsCount());
 }
 
+bool AdPlacementRules::IsDayLimitReached() const {
+    const int32_t limit = _ads._adsConfig->PlacementsParams.DailyLimitAdRewardParams.Value;
+    return _placement.Type == AdType::RewardedVideo &&
+           _state.DayInfo.IsPlacementTypeCapped(AdType::RewardedVideo, limit);
+}
+
 AdSkippedReason AdPlacementRules::CheckSwitches() const {
     using enum AdSkippedReason;
     if (!_ads.AdvertisementAvailable()) return PlacementAdNotAvailable;
@@ -83,9 +89,7 @@ AdSkippedReason AdPlacementRules::CheckAdDay() const {
     if ((type == AdType::Interstitial || type == AdType::Banner) && _ads.IsNoAdsActive())
         return PlacementDisabledByNoAds;
     if (_placement.SkipFirstLevelToday && day.LevelsStarted <= 1) return SkipFirstLevelToday;
-    const int32_t rewardedLimit = _ads._adsConfig->PlacementsParams.DailyLimitAdRewardParams.Value;
-    if (type == AdType::RewardedVideo && day.IsPlacementTypeCapped(type, rewardedLimit))
-        return PlacementDisabledByDayLimit;
+    if (IsDayLimitReached()) return PlacementDisabledByDayLimit;
     return None;
 }
 

@@ -21,6 +21,8 @@ public:
     /// None when all pass.
     AdSkippedReason FirstObjection() const;
     bool AllowsCurrentLevel() const;
+    /// The player has had the day's rewarded videos, of all placements together.
+    bool IsDayLimitReached() const;
 
 private:
     AdSkippedReason CheckSwitches() const;

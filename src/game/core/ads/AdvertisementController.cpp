@@ -10,6 +10,7 @@
 #include "game/config/ads/AdsConfig.h"
 #include "game/config/rewards/RewardItem.h"
 #include "game/core/ads/AdvertisementState.h"
+#include "game/core/ads/PrivacyFlow.h"
 #include "game/core/ads/providers/AdProviderFactory.h"
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/context/RerorodConfigLoader.h"
@@ -150,7 +151,7 @@ void AdvertisementController::UseProvider(std::shared_ptr<IAdvertisementProvider
 
 Engine::Task<> AdvertisementController::TryInitializeAdaptersAsync() {
     Engine::World::Get().Part<AdsStart>().HasHappened = true;
-    if (!Owner.DefsController->FeaturesInfo()->Advertisement) co_return;
+    if (!Owner.DefsController->FeaturesInfo()->Advertisement || !PrivacyFlow::IsSettled()) co_return;
     TryCreateAdvertisementProvider();
     if (!_advertisementProvider) {
         QL::Log::TraceError(
@@ -252,7 +253,7 @@ void AdvertisementController::OnDebugPanelVisibilityChanged(bool isVisible) {
 
 void AdvertisementController::UpdateState() {
     // Ads may have been switched on since the start.
-    if (!_advertisementProvider && Engine::World::Get().Part<AdsStart>().HasHappened)
+    if (!IsProviderInitialized() && Engine::World::Get().Part<AdsStart>().HasHappened)
         TryInitializeAdaptersAsync().Forget();
     if (!Owner.TimeController->IsAvailable()) return;
     const bool hasBegun = _state->NextRefreshTime != Runtime::DateTime::MinValue();

@@ -94,9 +94,16 @@ QL::TimeDelta AdvertisementController::GetRemainingCooldown(const std::string& p
 QL::TimeDelta AdvertisementController::GetTimeToNextAd(const std::string& placementName) const {
     AdSkippedReason reason = AdSkippedReason::None;
     CanShowAd(placementName, reason);
-    if (reason == AdSkippedReason::AdWatchCountCapped) return GetRemainingCooldown(placementName);
-    if (reason != AdSkippedReason::PlacementDisabledByDayLimit) return {};
-    return QL::TimeDelta(std::max(_state->NextRefreshTime - CurrentTime(), Runtime::TimeSpan::Zero()));
+    if (reason != AdSkippedReason::AdWatchCountCapped &&
+        reason != AdSkippedReason::PlacementDisabledByDayLimit)
+        return {};
+
+    const auto info = GetPlacementInfo(placementName);
+    Runtime::DateTime end = _state->NextRefreshTime;
+    if (GetRemainingAdCount(placementName) > 0 && !AdPlacementRules(*this, *info).IsDayLimitReached())
+        end = std::min(end, _state->LastWatchTime.Get(placementName) +
+                                info->GetInterval(GetPlacementDailyUseCount(placementName) - 1));
+    return QL::TimeDelta(std::max(end - CurrentTime(), Runtime::TimeSpan::Zero()));
 }
 
 AdType AdvertisementController::GetAvailableAdType(const std::string& placement) const {

@@ -24,6 +24,12 @@ struct PrivacyAnswer {
     bool IsGiven = false;
 };
 
+/// Nothing before the player has answered the form.
+std::optional<bool> ConsentToStorage() {
+    constexpr int storeAndAccessOnDevice = 1;
+    return Services::Get<Services::IConsent>().GetPurposeConsentStatus(storeAndAccessOnDevice);
+}
+
 }  // namespace
 
 Engine::Task<> PrivacyFlow::RunPrivacyFlow(ShowWindow showAttPreview) {
@@ -37,7 +43,13 @@ Engine::Task<> PrivacyFlow::RunPrivacyFlow(ShowWindow showAttPreview) {
         // The mediation would ask by itself, but its start has a time limit, and the player's answer has
         // none.
         const Engine::Promise<> answered;
-        Services::Get<Services::IConsent>().GatherConsent([answered](const auto&) { answered.Resolve(); });
+        Services::Get<Services::IConsent>().GatherConsent([answered](const auto& error) {
+            if (error) {
+                QL::Log::TraceErrorFormat(RerorodLogTag::Ads, "RunPrivacyFlow: error: {0} / {1}", error->Code,
+                                          error->Message);
+            }
+            answered.Resolve();
+        });
         co_await answered;
     }
     Engine::World::Get().Part<PrivacyAnswer>().IsGiven = true;
@@ -56,15 +68,22 @@ Engine::Task<> PrivacyFlow::RequestAdditionalPrivacyForm() {
         co_return;
     }
     Services::Get<Services::IAdMediation>().SetHasUserConsent(IsAdTrackingAllowed());
-    if (const auto attribution = QL::AppsflyerWrapper::SafeInstance())
-        attribution->SetConsent(CreateAppsFlyerExternalStartData());
+    if (const auto attribution = QL::AppsflyerWrapper::SafeInstance()) {
+        const QL::AppsFlyerExternalStartData consent = CreateAppsFlyerExternalStartData();
+        if (attribution->IsSdkStarted())
+            attribution->SetConsent(consent);
+        else
+            attribution->StartAppsFlyerAfterConsent(consent);
+    }
     if (IsAdTrackingAllowed())
         ReportAdvertisingId();
     else
         GameAnalytics::Facade().SetAdvertisingId("");
+    co_await GameState::Instance().AdvertisementController->TryInitializeAdaptersAsync();
 }
 
 bool PrivacyFlow::IsSettled() {
+    if (IsGdpr() && !ConsentToStorage()) return false;  // the form may have failed
     if (Engine::World::Get().Part<PrivacyAnswer>().IsGiven) return true;
     const bool hasQuestions = Configs::IsIos() || IsGdpr();
     return !QL::PlatformDetector::IsMobileRuntimePlatform() || !hasQuestions;
@@ -76,10 +95,7 @@ bool PrivacyFlow::IsGdpr() {
 }
 
 bool PrivacyFlow::IsAdTrackingAllowed() {
-    constexpr int storeAndAccessOnDevice = 1;
-    return !IsGdpr() || Services::Get<Services::IConsent>()
-                            .GetPurposeConsentStatus(storeAndAccessOnDevice)
-                            .value_or(false);
+    return !IsGdpr() || ConsentToStorage().value_or(false);
 }
 
 QL::AppsFlyerExternalStartData PrivacyFlow::CreateAppsFlyerExternalStartData() {

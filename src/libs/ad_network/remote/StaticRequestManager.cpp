@@ -43,8 +43,9 @@ Engine::Task<std::optional<ErrorDto>> StaticRequestManager::LoadFile(std::string
 Engine::Task<HttpAnswer> StaticRequestManager::Load(std::string url, std::string filePath) const {
     Engine::HttpRequest request = ForegroundRequest(_context.Settings, std::move(url));
     request.FilePath = std::move(filePath);
-    const int stallLimit = std::exchange(request.TimeoutSeconds, 0);
-    return _context.Helper.Load(std::move(request), stallLimit);
+    const int timeout = std::exchange(request.TimeoutSeconds, 0);
+    return _context.Helper.Load(std::move(request),
+                                timeout > 0 ? timeout : AdNetworkHelper::RequestTimeLimit);
 }
 
 std::optional<ErrorDto> StaticRequestManager::FindError(const HttpAnswer& answer,
