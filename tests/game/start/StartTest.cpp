@@ -144,7 +144,8 @@ TEST_CASE("nobody hears of a player who has not answered yet, and of what is swi
         CHECK(Services::Script<Services::PushMessagesStandIn>().CountCalls("RequestToken") == 0);
         CHECK(Services::Script<Services::CrashReportsStandIn>().CountCalls("SetUserId") == 0);
         CHECK(Services::Script<Services::AdMediationStandIn>().CountCalls("Initialize") == 0);
-        CHECK_FALSE(QL::AppsflyerWrapper::SafeInstance()->IsSdkStarted());
+        // Without a form it is told that the player has allowed nothing.
+        CHECK(QL::AppsflyerWrapper::SafeInstance()->IsSdkStarted() == !hasForm);
 
         Services::Script<ConsentStandIn>().Manner = Services::Manner::Answers;
         if (!hasForm) PrivacyFlow::RequestAdditionalPrivacyForm().Forget();

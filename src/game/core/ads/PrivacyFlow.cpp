@@ -68,13 +68,8 @@ Engine::Task<> PrivacyFlow::RequestAdditionalPrivacyForm() {
         co_return;
     }
     Services::Get<Services::IAdMediation>().SetHasUserConsent(IsAdTrackingAllowed());
-    if (const auto attribution = QL::AppsflyerWrapper::SafeInstance()) {
-        const QL::AppsFlyerExternalStartData consent = CreateAppsFlyerExternalStartData();
-        if (attribution->IsSdkStarted())
-            attribution->SetConsent(consent);
-        else
-            attribution->StartAppsFlyerAfterConsent(consent);
-    }
+    if (const auto attribution = QL::AppsflyerWrapper::SafeInstance())
+        attribution->SetConsent(CreateAppsFlyerExternalStartData());
     if (IsAdTrackingAllowed())
         ReportAdvertisingId();
     else

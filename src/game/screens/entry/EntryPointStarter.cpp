@@ -79,7 +79,7 @@ Engine::Task<> EntryPointStarter::StartServices() {
     WindowManager::Get().ClearWindowCache();
     co_await PrivacyFlow::RunPrivacyFlow(&CommonWindowsHelper::ShowAttPreviewWindow);
     PrivacyFlow::ReportAdvertisingId();
-    if (!AppsFlyerWrapper->IsSdkStarted() && PrivacyFlow::IsSettled())
+    if (!AppsFlyerWrapper->IsSdkStarted())
         AppsFlyerWrapper->StartAppsFlyerAfterConsent(PrivacyFlow::CreateAppsFlyerExternalStartData());
 
     const CloudController& cloud = *GameState::Instance().CloudController;
