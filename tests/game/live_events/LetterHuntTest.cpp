@@ -208,6 +208,15 @@ TEST_CASE("A hunt that one release lacks goes on where it was in the next") {
     player.WaitFor("2/20");
 }
 
+TEST_CASE("A hunt's window that is left open shows no time between two hunts") {
+    Contestant player(Progress::AfterWins(Contestant::HuntWins));
+    player.WaitFor("CascadeEventWindow/Content/Timer");
+    player.LetPass(TimeSpan::FromDays(6));
+    player.WaitUntil([&] { return !player.Sees("CascadeEventWindow/Content/Timer"); }, "the hunt's end");
+    player.LetPass(TimeSpan::FromDays(3));
+    player.WaitFor("CascadeEventWindow/Content/Timer");
+}
+
 TEST_CASE("A network that goes while the bar fills does not hold the main screen up") {
     Contestant player(Progress::AfterWins(Contestant::HuntWins));
     player.CloseHuntWindow();
