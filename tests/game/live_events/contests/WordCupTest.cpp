@@ -1,5 +1,6 @@
 #include "../Contestant.h"
 #include "engine/ui/widgets/ScrollView.h"
+#include "game/core/context/OrvantaContext.h"
 #include "game/screens/live_events/leaderboard/LeaderboardView.h"
 #include "game/screens/live_events/tournament/TournamentButton.h"
 #include "game/screens/live_events/tournament/TournamentWindow.h"
@@ -16,6 +17,12 @@ struct CupPlayer : Contestant {
         if (tiles > 0) Earn(tiles);
     }
     static void CallHuntOff() { EditConfig("Events/CascadeEventConfig", "min_level=\"", "min_level=\"9"); }
+    /// In the running game, as an A/B test can.
+    static void Withdraw(const std::string& cup) {
+        EditConfig("Events/TournamentConfig", cup, "other");
+        OrvantaContext::Instance().ConfigsLoader->ClearEmbeddedConfigs();
+        State().TryRefreshConfigs();
+    }
     static void Earn(int tiles) {
         Cup().AddPendingEventItems(tiles);
         Cup().ProcessPendingEventItems();
@@ -240,4 +247,19 @@ TEST_CASE("A cup that the calendar has lost pays its place once; one without a p
     run(100, {}, 250);
     run(100, TimeSpan::FromDays(9), 250);
     run(0, {}, 0);
+}
+
+TEST_CASE("Whoever takes a cup's prize only when the next cup is on can still win that one") {
+    CupPlayer player(100);
+    player.CollectReward();
+    player.LetPass(TimeSpan::FromDays(9));
+    player.Tap("Claim prize");
+    player.WaitFor("RewardWindow/Collect");
+    player.Withdraw("tournament_2026_12_25");
+    player.LetPass(TimeSpan::FromDays(4));
+    player.WaitUntil([&] { return player.Cup().IsEventRunning(); }, "the next cup");
+    player.CollectReward();
+    player.Wait(2);
+    player.LetPass(TimeSpan::FromDays(10));
+    player.WaitFor("The contest is over");
 }
