@@ -53,6 +53,7 @@ Manager::CascadeEventActiveEventManager(const CascadeEventSystemExternalDependen
 void Manager::Load(CascadeEventState state) {
     _saved = std::move(state);
     _saved.StateVersion = 0;
+    LookForEntry();
     MendEndTime();
     _updater.Start();
     PublishTotalItemsCount();
@@ -61,6 +62,13 @@ void Manager::Load(CascadeEventState state) {
 void Manager::Reset() {
     _saved.ActiveEventState.reset();
     _updater.Stop();
+}
+
+/// Nothing could name or draw an event without its entry. But the next config may know it again.
+void Manager::LookForEntry() {
+    const std::optional<CascadeEventActiveEventState>& state = _saved.ActiveEventState;
+    _isWaitingForEntry = state && _configManager.IsOutdated() && !_configManager.Find(state->Id) &&
+                         _host.CurrentTimeGetter() < state->EndTime;
 }
 
 /// The end of a running event stays as it was at the start, whatever a new config says. Only one that lay
@@ -77,6 +85,7 @@ void Manager::MendEndTime() {
 void Manager::Update() {
     if (NetworkReachabilityDetector::GetNetworkReachability() == Engine::NetworkReachability::NotReachable)
         return;
+    LookForEntry();
     if (const Reason reason = FindFinishReason(); reason != Reason::None) ConcludeActiveEvent(reason);
     TryStartNewEvent();
 }
@@ -123,7 +132,7 @@ void Manager::DropActiveEvent() {
 
 void Manager::TryStartNewEvent() {
     const std::shared_ptr<const CascadeEventRootInfo> config = Config();
-    if (HasActiveEvent() || !config) return;
+    if (HasActiveEvent() || _isWaitingForEntry || !config) return;
     const std::vector<CascadeEventInfo>& events = config->EventInfos;
     for (size_t i = 0; i < events.size(); ++i) {
         const StartFailReason reason = CanStartEvent(events[i]);
@@ -288,6 +297,11 @@ Manager::RewardIds Manager::GetAllRewardsIds(CascadeEventProgress from, CascadeE
 }
 
 // Reading
+
+const std::optional<CascadeEventActiveEventState>& Manager::GetState() const {
+    static const std::optional<CascadeEventActiveEventState> none;
+    return _isWaitingForEntry ? none : _saved.ActiveEventState;
+}
 
 const std::shared_ptr<const CascadeEventRootInfo>& Manager::Config() const {
     return _configManager.Config();

@@ -33,6 +33,8 @@ struct StartCheckResult {
 
 /// The one event that is active, and the player's way through its stages. Once a second, while there is a
 /// network, it ends the event whose time, config or pictures are gone, and starts the first that may start.
+/// An event that an outdated config lacks waits for the next, at most until its own end. Meanwhile there
+/// seems to be none, and no other starts.
 ///
 /// Nothing here throws. What needs an active event and finds none tells the host's exception callback and
 /// gives 0, false or nothing. Pointers into the config hold until the next config.
@@ -55,7 +57,7 @@ public:
     /// Drops the active event and stops the checks.
     void Reset();
     const CascadeEventState& State() const { return _saved; }
-    const std::optional<CascadeEventActiveEventState>& GetState() const { return _saved.ActiveEventState; }
+    const std::optional<CascadeEventActiveEventState>& GetState() const;
     const std::optional<CascadeEventActiveEventState>& GetBackupState() const {
         return _saved.BackupEventState;
     }
@@ -65,6 +67,7 @@ public:
 
     // These may be asked at any time.
     bool HasActiveEvent() const { return GetState().has_value(); }
+    bool IsWaitingForEntry() const { return _isWaitingForEntry; }
     bool IsActiveEventRunning() const { return HasActiveEvent() && !IsActiveEventCompleted(); }
     bool IsActiveEventCompleted() const {
         return ActiveEventFinishReason() == CascadeEventFinishReason::Victory;
@@ -122,6 +125,7 @@ public:
 private:
     friend class CascadeEventSystem;
 
+    void LookForEntry();
     void MendEndTime();
     void Update();
     CascadeEventFinishReason FindFinishReason() const;
@@ -149,6 +153,7 @@ private:
     CdnResourcesManager& _resources;
     IntervalAsyncUpdater _updater{[this] { Update(); }};
     CascadeEventState _saved;
+    bool _isWaitingForEntry = false;
     std::vector<StartCheckResult> _lastStartCheckResult;
 };
 

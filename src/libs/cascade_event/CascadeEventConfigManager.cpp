@@ -6,13 +6,15 @@
 
 namespace QL {
 
-void CascadeEventConfigManager::UpdateConfig(std::shared_ptr<const CascadeEventRootInfo> config) {
+void CascadeEventConfigManager::UpdateConfig(std::shared_ptr<const CascadeEventRootInfo> config,
+                                             bool isOutdated) {
     if (!config) {
         _logException(Runtime::ExceptionPtr::Make<Runtime::ArgumentNullException>(
             "CascadeEventActiveEventManager.UpdateConfig: config is null!"));
         return;
     }
     _config = std::move(config);
+    _isOutdated = isOutdated;
     OnConfigUpdated.Fire();
 }
 

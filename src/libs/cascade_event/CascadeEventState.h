@@ -23,7 +23,7 @@ struct CascadeEventActiveEventState {
 struct CascadeEventState {
     int32_t StateVersion = 0;
     std::optional<CascadeEventActiveEventState> ActiveEventState;
-    /// An event that ended only because its pictures went missing: it goes on when they are back.
+    /// An event that ended only because its entry or its pictures went missing: it goes on with them.
     std::optional<CascadeEventActiveEventState> BackupEventState;
     /// The last events that were played until their time ran out. A clock that is set back must not start
     /// them again, with all their rewards.

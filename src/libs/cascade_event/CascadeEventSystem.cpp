@@ -22,9 +22,10 @@ CascadeEventSystem::CascadeEventSystem(CascadeEventSystemExternalDependencies de
       _resources([this] { return GetResourcePackIds(); }, ExternalDependencies.CdnResourcesExternalSettings),
       _activeEventManager(ExternalDependencies, _configManager, _resources) {}
 
-void CascadeEventSystem::UpdateConfig(std::shared_ptr<const CascadeEventRootInfo> config) {
+void CascadeEventSystem::UpdateConfig(std::shared_ptr<const CascadeEventRootInfo> config, bool isOutdated) {
     Log("CascadeEventSystem.UpdateConfig");
-    _configManager.UpdateConfig(std::move(config));
+    _configManager.UpdateConfig(std::move(config), isOutdated);
+    _activeEventManager.LookForEntry();
     RefreshResourcesDownloads();
 }
 

@@ -20,7 +20,8 @@ public:
         return ExternalDependencies.LogExceptionCallback;
     }
 
-    void UpdateConfig(std::shared_ptr<const CascadeEventRootInfo> config);
+    /// An outdated config may lack events that the next one has.
+    void UpdateConfig(std::shared_ptr<const CascadeEventRootInfo> config, bool isOutdated = false);
     /// Starts the checks. A text that cannot be read is reported and counts as empty.
     void LoadState(const std::string& text);
     std::string GetState() const;

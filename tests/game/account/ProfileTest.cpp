@@ -146,6 +146,20 @@ TEST_CASE("The settings switch what they name, and clean the name") {
     CHECK(player.Info().PlayerName() == "Ann");
 }
 
+TEST_CASE("The switch for notifications shows what the player answers the device, also after a reset") {
+    Named player({.AsksForNotifications = true});
+    player.Open<SettingsWindow>();
+    player.Tap("Notifications");
+    player.WaitFor("Don't allow");
+    CHECK(player.Sees("Notifications/Side/On"));
+    SUBCASE("as usual") {}
+    SUBCASE("after a reset of the save") {
+        Player::State().ResetGame(false);
+    }
+    player.Tap("Don't allow");
+    player.WaitFor("Notifications/Side/Off");
+}
+
 TEST_CASE("Rows that a device has no use for are left out; the policy opens where the build says") {
     Named player({.Arguments = {"--platform=desktop", "--flag", "vibration=false"}});
     Configs::Current().PrivacyPolicyUrl = "https://example.org/privacy";

@@ -103,10 +103,16 @@ TEST_CASE("levels that are yet to come from the CDN are not taken for solved") {
         EditConfig("Main/DefsConfig", "<popup_info handler_name=\"", "<popup_info handler_name=\"no_");
     };
     Player player(Progress::AfterWins(250), launch);
-    player.Tap("NextLevel/Play");
-    player.WaitFor("No connection");
+    using enum Engine::NetworkReachability;
+    for (const auto& [network, text] :
+         {std::pair(NotReachable, "No connection"), {LocalNetwork, "We could not load everything"}}) {
+        Engine::Device::Shared().Reachability = [network] { return network; };
+        player.Tap("NextLevel/Play");
+        player.WaitFor(text);
+        player.Tap("ErrorWindow/Buttons/Ok");
+        player.WaitForScene("Start");
+    }
     cdn.Mend();
-    player.Tap("ErrorWindow/Buttons/Ok");
     TakeNewestConfigs(player);
     CHECK_FALSE(Player::State().BalanceController->AreLevelsOutdated(LevelHandlerType::Regular));
 }

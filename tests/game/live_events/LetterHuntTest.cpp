@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "Contestant.h"
+#include "game/cdn/Cdn.h"
 #include "game/config/rewards/RewardsListExtensions.h"
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/levels/BalanceController.h"
@@ -206,6 +207,39 @@ TEST_CASE("A hunt that one release lacks goes on where it was in the next") {
     player.AllowError("started from backup");
     player.Restart();
     player.WaitFor("2/20");
+}
+
+TEST_CASE("A hunt that only the server's calendar knows goes on after a new version of the program") {
+    Cdn cdn;
+    cdn.Break("", Cdn::Faults[0].second);
+    bool isThere = true;
+    Launch launch = cdn.Client();
+    launch.ExpectedErrors = {""};
+    launch.Prepare = [&] {
+        if (!isThere)
+            EditConfig("Events/CascadeEventConfig", "<event id=\"letters_2026_12_21", "<event id=\"other");
+    };
+    Contestant player(Progress::AfterWins(Contestant::HuntWins), launch);
+    player.CloseHuntWindow();
+    player.Hunt().AddEventItems(12);
+    player.CollectReward();
+    player.Hunt().AddPendingEventItems(3);
+    isThere = false;
+    player.Restart();
+    player.Wait(2);
+    CHECK(!player.Hunt().IsEventActive());
+    cdn.Mend();
+    TakeNewestConfigs(player);
+    player.WaitFor("5/20");
+}
+
+TEST_CASE("A hunt's window that is left open shows no time between two hunts") {
+    Contestant player(Progress::AfterWins(Contestant::HuntWins));
+    player.WaitFor("CascadeEventWindow/Content/Timer");
+    player.LetPass(TimeSpan::FromDays(6));
+    player.WaitUntil([&] { return !player.Sees("CascadeEventWindow/Content/Timer"); }, "the hunt's end");
+    player.LetPass(TimeSpan::FromDays(3));
+    player.WaitFor("CascadeEventWindow/Content/Timer");
 }
 
 TEST_CASE("A network that goes while the bar fills does not hold the main screen up") {

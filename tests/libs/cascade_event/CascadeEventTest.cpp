@@ -57,12 +57,14 @@ struct Host : Online {
         return System->ActiveEventManager();
     }
     void Configure(std::vector<CascadeEventInfo> events) {
-        System->UpdateConfig(std::make_shared<CascadeEventRootInfo>(CascadeEventRootInfo{std::move(events)}));
+        System->UpdateConfig(std::make_shared<CascadeEventRootInfo>(CascadeEventRootInfo{std::move(events)}),
+                             IsOutdated);
     }
     void Tick() { World.Run(1.1, 0.55); }
 
     DateTime Now = Start;
     int Level = 5;
+    bool IsOutdated = false;
     std::string Saved, Points;
     Lines Faults, Analytics;
     CascadeEventSystemExternalDependencies Dependencies;
@@ -169,6 +171,31 @@ TEST_CASE_FIXTURE(Host,
     CHECK(manager.GetEventProgress() == CascadeEventProgress{0, 50});
     Tick();
     CHECK(manager.ActiveEventId() == "two");
+}
+
+TEST_CASE_FIXTURE(
+    Host,
+    "An event that only an outdated config lacks waits unseen for the next, at most until its own end") {
+    Run().AddItemsToProgress(12);
+    IsOutdated = true;
+    CHECK(!Run({Event("two", Start, End.AddDays(5))}).HasActiveEvent());
+    System->ActiveEventManager().AddItemsToProgress(1);
+    SUBCASE("which has it") {
+        IsOutdated = false;
+        CHECK(Run({Event("two"), Event("one")}).GetEventProgress() == CascadeEventProgress{1, 2});
+    }
+    SUBCASE("which lacks it too") {
+        IsOutdated = false;
+        Configure({Event("two")});
+        Tick();
+        CHECK(System->ActiveEventManager().ActiveEventId() == "two");
+    }
+    SUBCASE("which never comes") {
+        Now = End;
+        Tick();
+        CHECK(System->ActiveEventManager().ActiveEventId() == "two");
+    }
+    CHECK(Faults.empty());
 }
 
 TEST_CASE_FIXTURE(Host, "An event that a wrong clock has started is over when the clock is right") {

@@ -77,9 +77,10 @@ void CascadeEventController::CreateEventSystem() {
 }
 
 void CascadeEventController::TryRefreshConfig() {
-    if (const auto config = _context.ConfigsLoader->GetLatest<CascadeEventConfig>()) {
+    bool isOutdated = false;
+    if (const auto config = _context.ConfigsLoader->GetOutdatable<CascadeEventConfig>(isOutdated)) {
         _config = config;
-        if (_eventSystem) _eventSystem->UpdateConfig(config->CascadeEventEventRootInfo);
+        if (_eventSystem) _eventSystem->UpdateConfig(config->CascadeEventEventRootInfo, isOutdated);
         if (const auto patterns = _context.ConfigsLoader->GetLatest<CascadeEventPatternConfig>())
             _patternConfig = patterns;
         if (_eventSystem && config->CascadeEventEventRootInfo) ReportGaps(*config->CascadeEventEventRootInfo);
@@ -226,7 +227,9 @@ std::optional<RewardItemInfo> CascadeEventController::CreateRewardItemInfo() con
 }
 
 void CascadeEventController::ProcessPendingEventItems() {
-    if (!HasPendingItems() || _isResting || !InternetWatcher::IsInternetAvailable()) return;
+    if (!HasPendingItems() || _isResting || !InternetWatcher::IsInternetAvailable() ||
+        ActiveEventManager()->IsWaitingForEntry())
+        return;
     const UnsaveGroup together = Owner.BeginGroupSave();
     AddEventItems(std::exchange(_state->PendingItems, 0));
 }

@@ -4,11 +4,11 @@
 #include "libs/cascade_event/CascadeEventSystemExternalDependencies.h"
 #include "libs/tournament/TournamentSystem.h"
 
-/// What the game gives to every library of live events alike. Each controller adds what is its own.
 namespace QL {
 class CascadeEventSystem;
 }
 
+/// What the game gives to every library of live events alike. Each controller adds what is its own.
 namespace Rerorod {
 
 class PlayerInfoController;

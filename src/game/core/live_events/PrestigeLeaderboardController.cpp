@@ -56,7 +56,7 @@ void PrestigeLeaderboardController::PostLoad() {
 }
 
 void PrestigeLeaderboardController::TryRefreshConfig() {
-    const auto config = _configsLoader.GetLatest<PrestigeLeaderboardConfig>();
+    const auto config = _configsLoader.GetOutdatable<PrestigeLeaderboardConfig>(_isCalendarOutdated);
     if (!config) return;
     _config = config;
     const auto names = _configsLoader.GetLatest<BotNamesConfig>();
@@ -160,8 +160,11 @@ Runtime::DateTime PrestigeLeaderboardController::CurrentTime() const {
 }
 
 Runtime::DateTime PrestigeLeaderboardController::GetEndEventTime() const {
-    const PrestigeEventInfo* event = GetEventInfo(CurrentEventId());
-    return event ? event->EndTime : Runtime::DateTime::MinValue();
+    if (const PrestigeEventInfo* event = GetEventInfo(CurrentEventId())) return event->EndTime;
+    // The next calendar may know the event again. Until then it ends when its bots do.
+    const auto& bots = _state->TournamentState.BotsState.BotsBehaviourState;
+    return IsActiveEvent() && _isCalendarOutdated && bots ? bots->EventEndTime
+                                                          : Runtime::DateTime::MinValue();
 }
 
 // Opening the leaderboard unasked

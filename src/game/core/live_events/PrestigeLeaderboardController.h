@@ -97,6 +97,7 @@ private:
     QL::IConfigsLoader& _configsLoader;
     std::shared_ptr<QL::TournamentSystem> _tournamentSystem;
     std::shared_ptr<const PrestigeLeaderboardConfig> _config;
+    bool _isCalendarOutdated = false;
 };
 
 }  // namespace Rerorod

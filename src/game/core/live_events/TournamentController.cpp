@@ -63,12 +63,13 @@ void TournamentController::PostLoad() {
 }
 
 void TournamentController::TryRefreshConfig() {
-    const auto config = _configsLoader.GetLatest<TournamentConfig>();
+    bool isOutdated = false;
+    const auto config = _configsLoader.GetOutdatable<TournamentConfig>(isOutdated);
     const auto names = _configsLoader.GetLatest<BotNamesConfig>();
     if (!config || !names) return;
     _config = config;
     _tournamentSystem->UpdateConfig(config->BotsSettingsInfo, names->BotNames);
-    _eventSystem->UpdateConfig(config->CascadeEventEventRootInfo);
+    _eventSystem->UpdateConfig(config->CascadeEventEventRootInfo, isOutdated);
     if (config->CascadeEventEventRootInfo)
         _rewardsFlow->ReportUnknownRewards(*config->CascadeEventEventRootInfo);
     EndWithoutEntry(*_eventSystem);

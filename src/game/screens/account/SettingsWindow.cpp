@@ -84,9 +84,11 @@ void SettingsWindow::InitToggles() {
 
 /// The device may ask the player, and then its answer counts.
 Engine::Task<> SettingsWindow::ShowNotificationsAnswer() {
-    const NotificationsController& controller = *GameState::Instance().NotificationsController;
-    co_await Engine::Until([&] { return controller.IsNotificationsPermitted().has_value(); });
-    if (Notifications) Notifications->Toggle->ForceState(controller.IsNotificationsLocallyEnabled());
+    // A reset of the save replaces the controller.
+    const auto controller = [] { return GameState::Instance().NotificationsController; };
+    const bool isAnswered = co_await Engine::Until(
+        [=] { return controller()->IsNotificationsPermitted().has_value(); }, LifeToken());
+    if (isAnswered) Notifications->Toggle->ForceState(controller()->IsNotificationsLocallyEnabled());
 }
 
 void SettingsWindow::InitLinks() {

@@ -1,4 +1,5 @@
 #include "../Contestant.h"
+#include "game/cdn/Cdn.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/live_events/PrestigeLeaderboardController.h"
 #include "game/core/live_events/PrestigeLeaderboardState.h"
@@ -14,9 +15,11 @@ namespace {
 /// In a prestige round, with no other event on.
 struct Racer : Contestant {
     explicit Racer(const std::function<void()>& prepare = CallOthersOff)
+        : Racer(Launch{.Prepare = prepare}) {}
+    explicit Racer(Launch launch)
         : Contestant(Progress::AfterWins(200).With(
                          [](GameState& state) { state.ProgressController->StartPrestige(); }),
-                     {.Prepare = prepare}) {
+                     std::move(launch)) {
         Wait(1);
     }
     static void CallOthersOff() {
@@ -104,6 +107,29 @@ TEST_CASE("A race that the calendar has lost pays its place; one without trophie
         CHECK(!player.Race().IsActiveEvent());
         CHECK(!player.Sees("PrestigeLeaderboardWindow"));
     }
+}
+
+TEST_CASE("A race that only the server's calendar knows outlives a new version of the program") {
+    Cdn cdn;
+    cdn.Break("", Cdn::Faults[0].second);
+    bool isThere = true;
+    Launch launch = cdn.Client();
+    launch.ExpectedErrors = {""};
+    launch.Prepare = [&] {
+        Racer::CallOthersOff();
+        if (!isThere) EditConfig("Events/PrestigeLeaderboardConfig", "trophies_2026_12_21", "other");
+    };
+    Racer player(launch);
+    player.Earn(1000);
+    const int coins = player.Coins();
+    isThere = false;
+    player.Restart();
+    player.Wait(3);
+    CHECK((player.Race().IsActiveTournament() && !player.Sees("PrestigeLeaderboardWindow")));
+    player.Restart(TimeSpan::FromDays(9));
+    player.Tap("Continue");
+    player.CollectReward();
+    CHECK(player.Coins() == coins + 300);
 }
 
 TEST_CASE(

@@ -1,5 +1,6 @@
 #include "../Contestant.h"
 #include "engine/ui/widgets/ScrollView.h"
+#include "game/cdn/Cdn.h"
 #include "game/screens/live_events/leaderboard/LeaderboardView.h"
 #include "game/screens/live_events/tournament/TournamentButton.h"
 #include "game/screens/live_events/tournament/TournamentWindow.h"
@@ -16,6 +17,12 @@ struct CupPlayer : Contestant {
         if (tiles > 0) Earn(tiles);
     }
     static void CallHuntOff() { EditConfig("Events/CascadeEventConfig", "min_level=\"", "min_level=\"9"); }
+    /// In the running game, as an A/B test can.
+    static void Withdraw(const std::string& cup) {
+        EditConfig("Events/TournamentConfig", cup, "other");
+        OrvantaContext::Instance().ConfigsLoader->ClearEmbeddedConfigs();
+        State().TryRefreshConfigs();
+    }
     static void Earn(int tiles) {
         Cup().AddPendingEventItems(tiles);
         Cup().ProcessPendingEventItems();
@@ -240,4 +247,68 @@ TEST_CASE("A cup that the calendar has lost pays its place once; one without a p
     run(100, {}, 250);
     run(100, TimeSpan::FromDays(9), 250);
     run(0, {}, 0);
+}
+
+TEST_CASE("A cup that is withdrawn while the player looks on pays at once") {
+    CupPlayer player(100);
+    player.CollectReward();
+    const int coins = player.Coins();
+    player.Withdraw("tournament_2026_12_25");
+    player.CollectReward();
+    CHECK(player.Coins() == coins + 250);
+}
+
+TEST_CASE("Whoever takes a cup's prize only when the next cup is on can still win that one") {
+    CupPlayer player(100);
+    player.CollectReward();
+    player.LetPass(TimeSpan::FromDays(9));
+    player.Tap("Claim prize");
+    player.WaitFor("RewardWindow/Collect");
+    player.Withdraw("tournament_2026_12_25");
+    player.LetPass(TimeSpan::FromDays(4));
+    player.WaitUntil([&] { return player.Cup().IsEventRunning(); }, "the next cup");
+    player.CollectReward();
+    player.Wait(2);
+    player.LetPass(TimeSpan::FromDays(10));
+    player.WaitFor("The contest is over");
+}
+
+TEST_CASE("A cup that only the server's calendar knows outlives a new version of the program") {
+    Cdn cdn;
+    cdn.Break("", Cdn::Faults[0].second);
+    bool isThere = true, isOnline = true;
+    Launch launch = cdn.Client();
+    launch.ExpectedErrors = {""};
+    launch.Prepare = [&] {
+        CupPlayer::CallHuntOff();
+        Contestant::SetOnline(isOnline);
+        if (!isThere) EditConfig("Events/TournamentConfig", "tournament_2026_12_25", "other");
+    };
+    Contestant player(Progress::AfterWins(Contestant::CupWins), launch);
+    player.WaitUntil([&] { return player.Cup().IsEventRunning(); }, "the cup");
+    CupPlayer::Earn(100);
+    player.CollectReward();
+    const int coins = player.Coins();
+    isThere = false;
+    player.Restart();
+    player.Wait(2);
+    CHECK((!player.Cup().IsEventActive() && !player.Sees("Tournament/Button")));
+    SUBCASE("and goes on when that comes") {
+        cdn.Mend();
+        WaitForCalm(player);
+        player.WinLevel(31);
+        WaitForCalm(player);
+        player.State().TryRefreshConfigs();
+        player.LetPass(TimeSpan::FromDays(1));
+        player.WaitFor("Tournament/Button");
+        player.WaitFor("7d 1");
+        CHECK(player.Cup().GetPlayerScore() == 100);
+        CHECK(!player.Cup().IsLeaderboardRewardClaimed());
+    }
+    SUBCASE("and pays after its end when it never comes") {
+        isOnline = false;
+        player.Restart(TimeSpan::FromDays(9));
+        player.CollectReward();
+        CHECK(player.Coins() == coins + 250);
+    }
 }

@@ -103,6 +103,7 @@ void CascadeEventWindow::SetupProgress() {
 }
 
 void CascadeEventWindow::OnFrame() {
+    Timer->Owner().SetActive(WindowsEvent().ActiveEventManager()->HasActiveEvent());
     if (WindowsEvent().IsEventActive() && WindowsEvent().ActiveEventManager()->ActiveEventId() != _eventId)
         Setup();
 }

@@ -9,6 +9,7 @@
 #include "game/common_ui/SkeletonGraphicsWrapper.h"
 #include "game/core/environment/InternetWatcher.h"
 #include "game/core/live_events/TournamentController.h"
+#include "game/core/rewards/RewardsTrack.h"
 #include "game/core/state/GameState.h"
 #include "game/core/windows/WindowManager.h"
 #include "game/events/SceneEvents.h"
@@ -98,6 +99,7 @@ void TournamentButton::DeInit() {
 }
 
 void TournamentButton::Bind() {
+    Owner().SetActive(ButtonsTournament().IsEventActive());
     UpdateView();
     TournamentBar::StartTimer(*EventTimer);
     EventProgressView->Init(TournamentBar::Source());
@@ -113,6 +115,8 @@ bool TournamentButton::IsFlowRunning() const {
 
 void TournamentButton::UpdateView() {
     const TournamentController& tournament = ButtonsTournament();
+    // A new calendar can bring an event back without a start.
+    if (tournament.IsEventActive() && !Owner().IsActive()) return Bind();
     Owner().SetActive(tournament.IsEventActive());
     if (!tournament.IsEventActive()) return;
     const bool isOnline = !InternetWatcher::IsInternetMissing();
@@ -123,6 +127,13 @@ void TournamentButton::UpdateView() {
         std::to_string(tournament.GetPlayerPlaceInLeaderboard());
     NoInternetConnectionIcon->SetActive(!isOnline);
     EventTimer->SetWorking(isOnline);
+}
+
+void TournamentButton::OnEventConcluded(QL::CascadeEventFinishReason reason) {
+    UpdateView();
+    // An event that the calendar has lost has no window of its own to show what it pays.
+    if (reason == QL::CascadeEventFinishReason::Config)
+        CommonWindowsHelper::TryShowCommonRewardWindow(LifeToken(), {}, RewardsTrack::LiveEvents).Forget();
 }
 
 void TournamentButton::OnClick() {

@@ -50,7 +50,7 @@ private:
     void Bind();
     void UpdateView();
     void OnClick();
-    void OnEventConcluded(QL::CascadeEventFinishReason) { UpdateView(); }
+    void OnEventConcluded(QL::CascadeEventFinishReason reason);
     void OnStageChanged(int32_t) { UpdateView(); }
     void OnWindowShown(const WindowShow& shown);
     void OnInternetStatusChanged(const InternetConnectionStatusChanged& status);

@@ -199,9 +199,13 @@ void TournamentWindow::CompleteEvent() {
     const RewardTitleInfo title = tournament.GetRewardTitleInfo(EventTitleFormat);
     const bool hasReward =
         tournament.ClaimLeaderboardReward(LeaderboardView->PlayerPlaceIndex() + 1, RewardSourceName);
+    // Should the calendar lose the event meanwhile, the next one may be on when the rewards are taken.
+    const auto finish = [eventId = tournament.ActiveEventManager()->ActiveEventId()] {
+        if (WindowsTournament().ActiveEventManager()->ActiveEventId() == eventId)
+            WindowsTournament().FinishEvent();
+    };
     if (hasReward)
-        CommonWindowsHelper::TryShowCommonRewardWindow([] { WindowsTournament().FinishEvent(); },
-                                                       RewardsTrack::LiveEvents, &title);
+        CommonWindowsHelper::TryShowCommonRewardWindow(finish, RewardsTrack::LiveEvents, &title);
     else
         tournament.FinishEvent();
 }

@@ -9,6 +9,7 @@
 #include "game/common_ui/ButtonWrapper.h"
 #include "game/common_ui/difficulty/DifficultyGradeViewsGroup.h"
 #include "game/core/context/OrvantaContext.h"
+#include "game/core/environment/InternetWatcher.h"
 #include "game/core/levels/BalanceController.h"
 #include "game/core/levels/PrestigeController.h"
 #include "game/core/levels/ProgressController.h"
@@ -73,14 +74,20 @@ void NextLevelButton::UpdateView(const LevelId& levelId) {
     DifficultyGradeViewsGroup->Setup(PlayedLevel::Of(levelId).Difficulty());
 }
 
+static void ReportMissingLevels() {
+    if (InternetWatcher::IsInternetAvailable())
+        return SystemDialogs::TryShowLoadingErrorWindow("The next levels are yet to come from the CDN");
+    SystemDialogs::ShowNoInternetConnectionErrorWindow(
+        [] { OrvantaContext::Instance().LoadingService->GoToStart(); });
+}
+
 void NextLevelButton::OnPlayButton() {
     const std::shared_ptr<MetaWindowsHelper> windows = WindowHelperHolder::RoomHelper();
     if (!windows) return;
     if (!GameState::Instance().EnergyController->CanStartLevel())
         windows->TryShowEnergyWindow();
     else if (!HasLevelToPlay() && AreLevelsMissing())
-        SystemDialogs::ShowNoInternetConnectionErrorWindow(
-            [] { OrvantaContext::Instance().LoadingService->GoToStart(); });
+        ReportMissingLevels();
     else if (!HasLevelToPlay())
         windows->TryShowEndOfContentWindow();
     else if (const auto flow = GameState::TryGetManager<PlayLevelFlowManager>())
