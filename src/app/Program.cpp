@@ -174,7 +174,9 @@ void Program::Run() {
         }
         if (_stage) PumpWindowEvents();
         if (_audio) AudioDevice::ReplaceIfLost(_audio);
-        _world.Clock.RealTime += pacer.TakeSleep();  // lives and events go on meanwhile
+        const double sleep = pacer.TakeSleep();
+        _world.Clock.RealTime += sleep;  // lives and events go on meanwhile
+        _world.Clock.UtcNow += Runtime::TimeSpan::FromSeconds(sleep);
         Frame(pacer.BeginFrame());
         if (_stage && _stage->HasDrawn()) _graphics->Present();
         pacer.WaitForNextFrame(_stage && !_stage->HasDrawn());

@@ -188,6 +188,14 @@ TEST_CASE("Time without ads adds up, outlasts a restart, and ends its offer when
     player.Ads().AddNoAdsTime(days(30));
     CHECK((player.Saved().NoAdsEndTime - player.Ads().CurrentTime()).Days() == 365);
     CHECK(!offers.IsNoAdsOfferAvailableOnMeta());
+
+    // A computer without a battery for its clock.
+    Player::State().Save(true);
+    const TimeSpan years = TimeSpan::FromDays(9'500);
+    player.Restart(-years);
+    CHECK(player.Ads().IsEndlessNoAdsActive());
+    player.Restart(years);
+    CHECK(player.Ads().IsEndlessNoAdsActive());
 }
 
 TEST_CASE("The offer of freedom from ads climbs its ladder with the player") {

@@ -1,4 +1,5 @@
 #include "TestGame.h"
+#include "game/core/lives/EnergyControllerState.h"
 #include "game/core/state/GameStateSerializer.h"
 #include "game/core/state/StateData.h"
 #include "game/core/state/TimeController.h"
@@ -86,6 +87,54 @@ TEST_CASE_FIXTURE(TestGame, "A clock that goes back in the running game takes th
     }
     State().Update();
     CHECK(lives.GetDeliveryTimeDelta() == lives.DeliveryTime());
+}
+
+TEST_CASE_FIXTURE(TestGame, "A clock that goes back by seconds moves no date until they add up") {
+    EnergyController& lives = *State().EnergyController;
+    lives.DecreaseEnergyAmount(1);
+    lives.StartDelivery();
+    const auto& record = dynamic_cast<const EnergyControllerState&>(*lives.Save());
+    const DateTime delivery = record.DeliveryTime;
+    const DateTime start = State().TimeController->InterpolatedTime();
+    for (int step = 1; step <= 6; ++step) {
+        CAPTURE(step);
+        ServerClock::Get().UtcNow = [=] { return start.AddSeconds(-4 * step); };
+        State().Update();
+        CHECK((record.DeliveryTime == delivery) == (step <= 2));
+        CHECK(lives.GetDeliveryTimeDelta() == lives.DeliveryTime());
+    }
+}
+
+TEST_CASE_FIXTURE(TestGame, "A wrong device clock costs no paid time once a server has shown the right one") {
+    DateTime now(2026, 12, 1);
+    TimeSpan error;
+    const auto startAndLogIn = [&](TimeSpan after) {
+        State().Save(true);
+        now += after;
+        World.Clock.UtcNow = now + error;
+        ServerClock::Get().UtcNow = nullptr;
+        State().Reload();
+        State().Update();
+        ServerClock::Get().UtcNow = [now] { return now; };
+        State().Update();
+    };
+    SUBCASE("a day fast") {
+        error = TimeSpan::FromDays(1);
+    }
+    SUBCASE("a day slow") {
+        error = TimeSpan::FromDays(-1);
+    }
+    SUBCASE("in the year 2000") {
+        error = DateTime(2000, 1, 1) - now;
+    }
+    startAndLogIn({});
+    State().AdvertisementController->AddNoAdsTime(QL::TimeDelta::FromHours(72));
+    for (int hours = 71; hours > 60; --hours) {
+        CAPTURE(hours);
+        if (hours == 65) error = {};  // its owner has put it right
+        startAndLogIn(TimeSpan::FromHours(1));
+        CHECK(TimesLeft()["no ads"] == hours * 60);
+    }
 }
 
 // Whoever adds a moment to a record need not think of the clock.

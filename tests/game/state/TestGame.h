@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/device/Device.h"
+#include "engine/files/Preferences.h"
 #include "engine/files/Resources.h"
 #include "engine/files/TemporaryFolder.h"
 #include "engine/objects/World.h"
@@ -13,7 +14,10 @@ using namespace Rerorod;
 /// A world whose player's files lie in a folder of the test's own.
 struct TestWorld {
     TestWorld() { Engine::Device::Shared().Profile.DataFolder = Folder.Path; }
-    ~TestWorld() { Engine::Device::Shared() = Engine::Device(); }
+    ~TestWorld() {
+        Engine::Device::Shared() = Engine::Device();
+        Engine::Preferences::Shared() = {};
+    }
 
     const TemporaryFolder Folder;
     LogRecorder Log;

@@ -95,6 +95,12 @@ void AdvertisementController::Reset() {
     EventManager::Unsubscribe<LevelFinished>({this, &AdvertisementController::OnLevelFinished});
 }
 
+void AdvertisementController::OnClockSetBack(Runtime::TimeSpan by) {
+    StateController::OnClockSetBack(by);
+    // What has no end must not get one when the date is right again.
+    if (IsEndlessNoAdsActive()) _state->NoAdsEndTime += by;
+}
+
 void AdvertisementController::OnAppFocus(bool inFocus) {
     if (inFocus) UpdateState();
 }

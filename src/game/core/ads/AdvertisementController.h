@@ -171,6 +171,7 @@ public:
     void TryRefreshConfig() override;
     void PostLoad() override;
     void Reset() override;
+    void OnClockSetBack(Runtime::TimeSpan by) override;
     void OnAppFocus(bool inFocus) override;
     void OnAppPause(bool inPause) override;
 

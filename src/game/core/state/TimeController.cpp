@@ -1,6 +1,10 @@
 #include "game/core/state/TimeController.h"
 
+#include <algorithm>
+#include <cstdlib>
+
 #include "engine/device/Device.h"
+#include "engine/files/Preferences.h"
 #include "engine/objects/World.h"
 #include "game/basics/Configs.h"
 #include "game/core/environment/InternetWatcher.h"
@@ -12,7 +16,39 @@
 namespace Rerorod {
 
 using Engine::Clock;
+using Runtime::DateTime;
 using Runtime::TimeSpan;
+
+namespace {
+
+/// Clocks drift apart, and a server's answer is older by its journey.
+constexpr TimeSpan ClockNoise(10 * TimeSpan::TicksPerSecond);
+/// Not in the save, which follows the player to other devices.
+constexpr const char* DeviceLagKey = "clock_lag";
+
+bool IsSetBack(DateTime from, DateTime to) {
+    return from - to > ClockNoise;
+}
+
+/// How far the device's date was behind the server's when both were last known.
+TimeSpan DeviceLag() {
+    return TimeSpan::Parse(Engine::Preferences::Shared().GetText(DeviceLagKey)).value_or(TimeSpan());
+}
+
+void NoteDeviceLag(TimeSpan lag) {
+    if (std::abs((lag - DeviceLag()).Ticks) > ClockNoise.Ticks)
+        Engine::Preferences::Shared().SetText(DeviceLagKey, lag.ToString());
+}
+
+/// The device's date, put right unless its owner seems to have done so since: of the two dates the earlier
+/// one that does not set the game's clock back. One that is too late would end what the player has paid for.
+DateTime StartDate(DateTime lastTime) {
+    const DateTime now = Clock::Get().UtcNow;
+    const auto [earlier, later] = std::minmax({now, now + DeviceLag()});
+    return IsSetBack(lastTime, earlier) ? later : earlier;
+}
+
+}  // namespace
 
 ServerClock& ServerClock::Get() {
     return Engine::World::Get().Part<ServerClock>();
@@ -58,7 +94,7 @@ void TimeController::PostLoad() {
     const bool isFirst = _state->LastTime == Runtime::DateTime();
     _state->LastLoginTime = _state->LastTime + TimeSpan(0, 0, 0, isFirst ? 0 : TimeCheatOffsetInSeconds());
     _lastInterpolatedTime = _state->LastLoginTime;
-    StartFrom(Clock::Get().UtcNow);
+    StartFrom(StartDate(_state->LastTime));
     _isRunning = true;
     Update();
 }
@@ -69,11 +105,16 @@ void TimeController::StartFrom(Runtime::DateTime time) {
 }
 
 /// The time is worked out anew each time instead of being summed up: however often a frame asks, it counts
-/// once, and nothing is lost by rounding.
+/// once, and nothing is lost by rounding. It stands still until it has made up for a small step back, so that
+/// many of them are noticed as a large one.
 void TimeController::Update() {
     if (!_isRunning) return;
-    if (const auto& serverTime = ServerClock::Get().UtcNow) StartFrom(serverTime());
-    _state->LastTime = _startTime + TimeSpan::FromSeconds(Clock::Get().RealTime - _startRealTime);
+    if (const auto& serverTime = ServerClock::Get().UtcNow) {
+        StartFrom(serverTime());
+        NoteDeviceLag(_startTime - Clock::Get().UtcNow);
+    }
+    const DateTime time = _startTime + TimeSpan::FromSeconds(Clock::Get().RealTime - _startRealTime);
+    if (time > _state->LastTime || IsSetBack(_state->LastTime, time)) _state->LastTime = time;
     UpdateTimes();
 }
 
