@@ -337,11 +337,17 @@ PurchasesController::Purchase PurchasesController::FindPaidPurchase(
 }
 
 bool PurchasesController::ProcessIapPurchase(const UpdatedPurchaseState& result) {
-    // The player has signed out. The payment stays open for the save that begins next.
-    if (result.IsSuccess && QL::BrainCloudAuthService::NeedResetState()) return false;
     const QL::Store::TransactionData& transaction = result.TransactionData;
     const auto pending = FindPending(_state->PendingPurchases, transaction);
     const bool wasPending = pending != _state->PendingPurchases.end();
+    if (result.IsSuccess && QL::BrainCloudAuthService::NeedResetState()) {
+        // The player has signed out. The payment stays open for the save that begins next, which may have to
+        // wait for a better disk: a window that waits for the payment is told once.
+        if (wasPending && !std::exchange(pending->IsDeferred, true))
+            QL::EventManager::Fire(
+                PurchaseStateUpdated{nullptr, false, PurchaseFailReason::PurchaseDeferred});
+        return false;
+    }
     if (result.IsSuccess && std::ranges::count(_state->GrantedTransactions, transaction.TransactionId) > 0) {
         // It may be the only answer that a new purchase of the same product gets, and a window waits for one.
         if (wasPending)
