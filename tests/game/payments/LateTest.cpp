@@ -117,16 +117,27 @@ TEST_CASE("what a payment gives is what the player saw when it began") {
     CHECK(AllCoins() == promised);
 }
 
-TEST_CASE("a payment page that is opened again goes by the first tap") {
+TEST_CASE("a payment page that is opened again gives the newest goods, twice if either tap was to") {
     PaymentServer server;
     Buyer player(&server);
-    Saved().DoublePurchasePeriodStart = Player::State().TimeController->InterpolatedTime();
+    const auto beginDoubling = [] {
+        Saved().DoublePurchasePeriodStart = Player::State().TimeController->InterpolatedTime();
+    };
+    bool isFirstDoubled = false;
+    SUBCASE("the first") {
+        isFirstDoubled = true;
+        beginDoubling();
+    }
+    SUBCASE("the second") {}
     player.OpenPaymentPage();
     Heard<PurchaseStateUpdated> results;
     player.Leave();
+    PublishConfig("Main/PurchasesConfig", R"(pack_type="SoftPack" reward_name="coins_1")",
+                  R"(pack_type="SoftPack" reward_name="coins_2")");
     player.ComeBack(TimeSpan::FromDays(2));
     player.Await([&] { return !results.empty(); });
-    REQUIRE(!Shop().IsDoubleFirstPurchaseActive());
+    if (!isFirstDoubled) beginDoubling();
+    REQUIRE(Shop().IsDoubleFirstPurchaseActive() != isFirstDoubled);
     player.OpenPaymentPage();
     server.SetStatus("succeeded");
     player.Await([] { return AllCoins() > 0; });

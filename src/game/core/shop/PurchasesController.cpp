@@ -290,13 +290,18 @@ bool PurchasesController::CanStartPurchase(const std::string& purchaseName) {
 
 bool PurchasesController::TryStartPurchase(const std::string& purchaseName) {
     if (!CanStartPurchase(purchaseName)) return false;
-    const PendingPurchaseInfo terms = TermsOf(*GetPurchaseInfo(purchaseName));
+    PendingPurchaseInfo terms = TermsOf(*GetPurchaseInfo(purchaseName));
     const std::string& fullProductId = terms.FullProductId;
     const std::vector<PendingPurchaseInfo> openBefore = _state->PendingPurchases;
-    // A payment page that opens once more belongs to the tap that made it.
-    const bool isOpen = IsYooMoneyActive() && _state->YooMoneyPendingTransactions.Contains(purchaseName) &&
-                        std::ranges::count(openBefore, purchaseName, &PendingPurchaseInfo::PurchaseName) > 0;
-    if (!isOpen) _state->PendingPurchases.push_back(terms);
+    // A payment page that opens once more gives what the shop says now, and twice if either tap was to.
+    std::vector<PendingPurchaseInfo>& taps = _state->PendingPurchases;
+    const auto earlier = std::ranges::find(taps, purchaseName, &PendingPurchaseInfo::PurchaseName);
+    const bool isPageOpen = IsYooMoneyActive() && _state->YooMoneyPendingTransactions.Contains(purchaseName);
+    if (isPageOpen && earlier != taps.end()) {
+        terms.IsDoubled |= earlier->IsDoubled;
+        taps.erase(earlier);
+    }
+    taps.push_back(terms);
     Owner.Save(true);
 
     const PurchaseStart start =
