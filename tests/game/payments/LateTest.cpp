@@ -82,6 +82,20 @@ TEST_CASE("the end of ads is not offered once more while a slow bank works on it
     CHECK(Shop().TotalMoneySpent() == doctest::Approx(5.99));
 }
 
+TEST_CASE(
+    "only the end of ads takes the place of its offer, and no longer than for a day without an answer") {
+    Player player(WithCoins(0, 60), WithSales(""));
+    TestStore().Choice = TestStore().Defers = true;
+    player.ExpectError("purchase is deferred");
+    for (const std::string purchase : {"starter", "no_ads"}) {
+        REQUIRE(Shop().TryStartPurchase(purchase));
+        player.Wait(0.5);
+        CHECK(player.Sees("Offers/NoAds") == (purchase == "starter"));
+    }
+    player.Restart(TimeSpan::FromDays(1));
+    CHECK(player.Sees("Offers/NoAds"));
+}
+
 TEST_CASE("a first purchase counts twice when it did so at the tap, and only one does") {
     Player player(WithCoins(0, 100), WithSales(""));
     player.Wait(0.2);

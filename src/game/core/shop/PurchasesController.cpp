@@ -11,6 +11,7 @@
 #include "game/config/rewards/RewardPackInfo.h"
 #include "game/config/rewards/RewardsListExtensions.h"
 #include "game/config/shop/PurchasesConfig.h"
+#include "game/core/ads/AdvertisementController.h"
 #include "game/core/analytics/GameAnalytics.h"
 #include "game/core/context/LogInitializer.h"
 #include "game/core/context/OrvantaContext.h"
@@ -51,6 +52,8 @@ namespace {
 constexpr const char* SimulateRuStoreCountryKey = "PurchasesController.SimulateRuStoreCountry";
 constexpr const char* SimulatePurchaseFailKey = "PurchasesController.SimulatePurchaseFail";
 constexpr int PendingPurchaseDays = 14;
+// The store tells of an approval, but not of a refusal.
+constexpr int DeferralDays = 1;
 constexpr size_t GrantedTransactionsKept = 50;
 
 // These are logged, never thrown.
@@ -440,10 +443,15 @@ void PurchasesController::AddFakePurchase(const std::string& productId, const st
 }
 
 bool PurchasesController::IsOnItsWay(RewardItemType type) const {
-    const auto holds = [type](const auto& goods) { return GetRewardItem(goods, type) != nullptr; };
+    const auto isEndless = [type](const RewardItemInfo& item) {
+        return item.Type == type &&
+               item.Duration.Span.TotalDays() > AdvertisementController::EndlessNoAdsThresholdDays;
+    };
+    const auto holds = [&](const auto& goods) { return std::ranges::any_of(goods, isEndless); };
     return holds(Owner.RewardsController->GetAllPendingRewardInfos(RewardsTrack::AllPurchases)) ||
            std::ranges::any_of(_state->PendingPurchases, [&](const PendingPurchaseInfo& pending) {
-               return pending.IsDeferred && holds(pending.Rewards);
+               const bool mayCome = Now() - pending.TriggerDate < Runtime::TimeSpan::FromDays(DeferralDays);
+               return pending.IsDeferred && mayCome && holds(pending.Rewards);
            });
 }
 
