@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/device/Device.h"
 #include "game/core/account/CloudController.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/levels/ProgressState.h"
@@ -26,6 +27,14 @@ struct SharedCloud {
                            universal_login_qa_only="true" braincloud_compensations="true"
                            braincloud_profanity_check="true"/></settings>)",
                 .Prepare = std::move(prepare)};
+    }
+
+    /// For a device that has a connection only while the flag says so.
+    Launch StartWhile(const bool& isOnline) const {
+        return Start({}, [&isOnline] {
+            using enum Engine::NetworkReachability;
+            Engine::Device::Shared().Reachability = [&] { return isOnline ? LocalNetwork : NotReachable; };
+        });
     }
 
     Services::CloudFile File() const { return Services::CloudFile(Path); }
@@ -85,6 +94,19 @@ struct CloudPlayer : Player {
         WaitUntil([this] { return !Sees("RewardWindow"); }, "the reward's end");
         Wait(1);
     }
+    /// From then on the cloud has the player's save.
+    void Link() {
+        SignIn("Facebook");
+        TakeReward();
+        Upload();
+    }
+    /// Up to the farewell.
+    void SignOut() {
+        OpenAccount();
+        Tap("FacebookOut");
+        Tap("Yes");
+        WaitFor("You have signed out");
+    }
     void WaitForNewStart(const std::string& scene = "Start") {
         WaitUntil([this] { return Scene() != "Start"; }, "the way to the entry scene");
         WaitForScene(scene);
@@ -100,8 +122,6 @@ struct CloudPlayer : Player {
 struct LinkedCloud : SharedCloud {
     explicit LinkedCloud(int wins) {
         CloudPlayer first(wins, Start());
-        first.SignIn("Facebook");
-        first.TakeReward();
-        first.Upload();
+        first.Link();
     }
 };

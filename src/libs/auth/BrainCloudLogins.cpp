@@ -96,7 +96,7 @@ Operation BrainCloudAuthService::AuthenticateAnonymous(Token token) {
         BrainCloudRequest::Report("AuthenticateAnonymous: already authenticated");
         co_return CloudError::AlreadyAuthenticated;
     }
-    const Result settled = co_await SettleLastProfile(token);
+    const Result settled = co_await FinishDeletion(token);
     if (!settled.IsSuccess()) co_return settled;
     Services::ICloudClient& client = BrainCloudState::Client();
     for (bool isRetry = false;; isRetry = true) {
@@ -107,6 +107,7 @@ Operation BrainCloudAuthService::AuthenticateAnonymous(Token token) {
         BrainCloudRequest::LogError("AuthenticateAnonymous: switching profiles");
         client.ResetStoredProfileId();
         client.ResetStoredAnonymousId();
+        if (IsSigningOut()) SetSigningOut(false);  // that profile is gone
     }
 }
 

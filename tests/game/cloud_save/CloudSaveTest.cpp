@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "engine/device/Device.h"
 #include "game/core/account/CompensationsController.h"
 #include "game/core/account/login/LoginFlow.h"
 #include "game/core/context/OrvantaContext.h"
@@ -195,12 +194,7 @@ TEST_CASE("A cloud that is away holds the start up for its limit, and after thre
 TEST_CASE("A login that is restored late compares the saves before it uploads") {
     const SharedCloud cloud;
     bool isOnline = true;
-    CloudPlayer player(3, cloud.Start({}, [&] {
-        Engine::Device::Shared().Reachability = [&] {
-            return isOnline ? Engine::NetworkReachability::LocalNetwork
-                            : Engine::NetworkReachability::NotReachable;
-        };
-    }));
+    CloudPlayer player(3, cloud.StartWhile(isOnline));
     player.SignIn("Facebook");
     player.TakeReward();
     isOnline = false;
@@ -307,9 +301,7 @@ TEST_CASE("A compensation that cannot be saved stays in the cloud") {
 TEST_CASE("The upload that follows an offer has its reward in it") {
     const SharedCloud cloud;
     CloudPlayer player(3, cloud.Start());
-    player.SignIn("Facebook");
-    player.TakeReward();
-    player.Upload();
+    player.Link();
     REQUIRE(Player::State().PurchasesController->TryProcessFreeSalePurchase("gift"));
     player.Wait(1);
     JsonValue states = cloud.File().Profiles.at(0).FindEntity("Main")->Data.AsDict()->At("states");

@@ -34,17 +34,18 @@ void PutBack(const SharedCloud& cloud, const JsonValue& earlier, int wins) {
 
 }  // namespace
 
-TEST_CASE("What was paid for here comes along into the better save from the cloud, however often they meet") {
+TEST_CASE(
+    "What was paid for here comes along into the better save from the cloud, however often they meet, and "
+    "whatever the clock does") {
     const SharedCloud cloud;
     CloudPlayer player(3, cloud.Start());
-    player.SignIn("Facebook");
-    player.TakeReward();
-    player.Upload();
+    player.Link();
     const JsonValue earlier = SaveIn(cloud);
     const int32_t coins = AllCoins();
     const int32_t paid = CoinsOf("bundle_large") + CoinsOf("no_ads");
 
     Buy(player, {"bundle_large", "no_ads"});
+    PaymentsOf(player.State()).PlayerInfo.Purchases.at(0).TransactionId.clear();  // as in an older save
     TestStore().Defers = true;
     player.ExpectError("purchase is deferred");
     Buy(player, {"coins_2"});
@@ -55,7 +56,7 @@ TEST_CASE("What was paid for here comes along into the better save from the clou
     for (int wins = 4; wins < 7; ++wins) {
         CAPTURE(wins);
         PutBack(cloud, wins < 6 ? earlier : SaveIn(cloud), wins);
-        player.Restart();
+        player.Restart(Runtime::TimeSpan::FromHours(-1));
         player.WaitForScene("Start");
         player.Wait(3);
         CHECK(player.Wins() == wins);
@@ -95,18 +96,24 @@ TEST_CASE("What was paid for on another device comes along when this one's save 
 TEST_CASE("A player who signs out while a better save waits in the cloud leaves there what was paid for") {
     const SharedCloud cloud;
     CloudPlayer player(3, cloud.Start());
-    player.SignIn("Facebook");
-    player.TakeReward();
-    player.Upload();
+    player.Link();
     cloud.SetWins(4);
     Buy(player, {"bundle_large"});
     CollectRewards(player);
+    TestStore().Defers = true;
+    player.ExpectError("purchase is deferred");
+    Buy(player, {"coins_1"});
     player.OpenAccount();
     player.Tap("FacebookOut");
+    player.Client().ForgetCalls();
+    player.Client().Delay = 0.5;
     player.Tap("Yes");
+    player.WaitUntil([&] { return player.Client().CountCalls("UpdateSingleton") == 1; }, "the upload");
+    TestStore().ApproveDeferred();
     player.WaitFor("You have signed out");
     CHECK(cloud.Wins() == 4);
-    CHECK(SaveIn(cloud).ToString().find("bundle_large") != std::string::npos);
+    JsonValue states = SaveIn(cloud).AsDict()->At("states");
+    CHECK(states.AsDict()->At("purchases").AsDict()->At("GrantedTransactions").AsList()->size() == 2);
 }
 
 TEST_CASE("What is paid while a player signs out reaches the save that stays on the device") {
@@ -118,11 +125,9 @@ TEST_CASE("What is paid while a player signs out reaches the save that stays on 
     player.ExpectError("purchase is deferred");
     Buy(player, {"coins_1"});
     PaymentsOf(player.State()).YooMoneyPendingTransactions.Set("coins_2", {"coins_2", "order-1"});
+    PaymentsOf(player.State()).GrantedTransactions = {"older", "newer"};
     player.AllowError("the service is not set up");
-    player.OpenAccount();
-    player.Tap("FacebookOut");
-    player.Tap("Yes");
-    player.WaitFor("You have signed out");
+    player.SignOut();
     TestStore().ApproveDeferred();
     player.Wait(1);
     player.Tap("OK");
@@ -131,6 +136,7 @@ TEST_CASE("What is paid while a player signs out reaches the save that stays on 
     CollectRewards(player);
     CHECK(Wallet() == CoinsOf("coins_1"));
     CHECK(PaymentsOf(player.State()).YooMoneyPendingTransactions.Count() == 1);
+    CHECK(PaymentsOf(player.State()).GrantedTransactions.front() == "older");  // the first to be forgotten
     CHECK(TestStore().UnfinishedCount() == 0);
     player.SolveLevel();
 }

@@ -2,6 +2,8 @@
 #include "engine/files/Preferences.h"
 #include "game/core/account/AvatarsController.h"
 #include "game/core/account/PlayerInfoController.h"
+#include "game/core/context/OrvantaContext.h"
+#include "game/core/loading/LoadingService.h"
 #include "game/core/rewards/RewardsController.h"
 #include "game/screens/account/ProfileWindow.h"
 #include "game/screens/account/login/AuthenticationButtonsContainer.h"
@@ -109,10 +111,7 @@ TEST_CASE("The save of a player who has signed out does not go up into the next 
     player.SignIn("Facebook");
     player.TakeReward();
     player.State().CloudController->SetAnonymousStateUploadOverrideEnabled(true);
-    player.OpenAccount();
-    player.Tap("FacebookOut");
-    player.Tap("Yes");
-    player.WaitFor("You have signed out");
+    player.SignOut();
 
     // The reset waits for the entry scene.
     Cloud::AuthenticateAnonymous().Forget();
@@ -215,12 +214,7 @@ TEST_CASE("Who has left the account is out of it at the next start, wherever the
         CAPTURE(row.Moment);
         const SharedCloud cloud;
         bool isOnline = true;
-        CloudPlayer player(3, cloud.Start({}, [&] {
-            Engine::Device::Shared().Reachability = [&] {
-                return isOnline ? Engine::NetworkReachability::LocalNetwork
-                                : Engine::NetworkReachability::NotReachable;
-            };
-        }));
+        CloudPlayer player(3, cloud.StartWhile(isOnline));
         player.SignIn("Facebook");
         player.TakeReward();
         player.State().CloudController->SetAnonymousStateUploadOverrideEnabled(true);
@@ -252,6 +246,50 @@ TEST_CASE("Who has left the account is out of it at the next start, wherever the
             const int wins = save ? std::stoi(cloud.WinsIn(save->Data).ToString()) : 0;
             CHECK(wins == (profile.Id == profileId ? row.Wins : 0));
         }
+    }
+}
+
+TEST_CASE("A sign-out that the next start cannot finish waits for a later start, or a change of mind") {
+    const struct {
+        std::string RefusedCall;  // without one there is no connection
+        bool SignsInAgain = false;
+    } cases[] = {{"UpdateSingleton"}, {"Reconnect"}, {""}, {"Reconnect", true}};
+    for (const auto& [refusedCall, signsInAgain] : cases) {
+        CAPTURE(refusedCall);
+        CAPTURE(signsInAgain);
+        const SharedCloud cloud;
+        bool isOnline = true, isRefusing = false;
+        Launch launch = cloud.StartWhile(isOnline);
+        launch.Prepare = [&, connect = launch.Prepare] {
+            connect();
+            if (isRefusing) CloudPlayer::Client().Replies[refusedCall] = Services::CloudReply::Refusal(-1);
+        };
+        CloudPlayer player(3, launch);
+        player.Link();
+        player.OpenAccount();
+        player.Tap("FacebookOut");
+        player.Client().Delay = 0.5;
+        player.Tap("Yes");
+
+        isRefusing = true;
+        isOnline = !refusedCall.empty();
+        for (const char* error : {"Upload state failed", "Failed to reconnect", "no internet connection"})
+            player.AllowError(error);
+        player.Kill();
+        CHECK(player.Wins() == 3);
+
+        // On the way back from a level, say, it would take the save from under the player.
+        isOnline = true;
+        player.Client().Replies.Clear();
+        Rerorod::OrvantaContext::Instance().LoadingService->GoToStart();
+        player.WaitForNewStart();
+        CHECK(player.Wins() == 3);
+
+        if (signsInAgain) player.SignIn("Google");
+        isRefusing = false;
+        player.Restart();
+        CHECK(player.Wins() == (signsInAgain ? 3 : 0));
+        CHECK(cloud.Wins() == 3);
     }
 }
 

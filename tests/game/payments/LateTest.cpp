@@ -82,6 +82,20 @@ TEST_CASE("the end of ads is not offered once more while a slow bank works on it
     CHECK(Shop().TotalMoneySpent() == doctest::Approx(5.99));
 }
 
+TEST_CASE(
+    "only the end of ads takes the place of its offer, and no longer than for a day without an answer") {
+    Player player(WithCoins(0, 60), WithSales(""));
+    TestStore().Choice = TestStore().Defers = true;
+    player.ExpectError("purchase is deferred");
+    for (const std::string purchase : {"starter", "no_ads"}) {
+        REQUIRE(Shop().TryStartPurchase(purchase));
+        player.Wait(0.5);
+        CHECK(player.Sees("Offers/NoAds") == (purchase == "starter"));
+    }
+    player.Restart(TimeSpan::FromDays(1));
+    CHECK(player.Sees("Offers/NoAds"));
+}
+
 TEST_CASE("a first purchase counts twice when it did so at the tap, and only one does") {
     Player player(WithCoins(0, 100), WithSales(""));
     player.Wait(0.2);
@@ -117,16 +131,27 @@ TEST_CASE("what a payment gives is what the player saw when it began") {
     CHECK(AllCoins() == promised);
 }
 
-TEST_CASE("a payment page that is opened again goes by the first tap") {
+TEST_CASE("a payment page that is opened again gives the newest goods, twice if either tap was to") {
     PaymentServer server;
     Buyer player(&server);
-    Saved().DoublePurchasePeriodStart = Player::State().TimeController->InterpolatedTime();
+    const auto beginDoubling = [] {
+        Saved().DoublePurchasePeriodStart = Player::State().TimeController->InterpolatedTime();
+    };
+    bool isFirstDoubled = false;
+    SUBCASE("the first") {
+        isFirstDoubled = true;
+        beginDoubling();
+    }
+    SUBCASE("the second") {}
     player.OpenPaymentPage();
     Heard<PurchaseStateUpdated> results;
     player.Leave();
+    PublishConfig("Main/PurchasesConfig", R"(pack_type="SoftPack" reward_name="coins_1")",
+                  R"(pack_type="SoftPack" reward_name="coins_2")");
     player.ComeBack(TimeSpan::FromDays(2));
     player.Await([&] { return !results.empty(); });
-    REQUIRE(!Shop().IsDoubleFirstPurchaseActive());
+    if (!isFirstDoubled) beginDoubling();
+    REQUIRE(Shop().IsDoubleFirstPurchaseActive() != isFirstDoubled);
     player.OpenPaymentPage();
     server.SetStatus("succeeded");
     player.Await([] { return AllCoins() > 0; });

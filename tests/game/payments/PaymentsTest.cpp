@@ -292,14 +292,11 @@ TEST_CASE("only a store that counts in roubles gives way to the payment page") {
           R"("return_url":"https://game.example/back"},"capture":true,"description":"coins_1"})");
     player.Leave();
     player.ComeBack();
-    player.Linger(7);
     TestStore().Currency = "USD";
     Shop().TryRefreshConfig();
-    player.Wait(2);
-    REQUIRE(!Shop().IsYooMoneyActive());
+    player.Await([] { return !Shop().IsYooMoneyActive(); });
     server.SetStatus("succeeded");
-    player.Linger(11);
-    CHECK(Saved().YooMoneyPendingTransactions.IsEmpty());
+    player.Await([] { return Saved().YooMoneyPendingTransactions.IsEmpty(); });
     CHECK(AllCoins() == CoinsOf("coins_1") + CoinsOf("coins_2"));
 }
 

@@ -13,6 +13,7 @@
 #include "game/screens/shop/offers/SaleWindow.h"
 #include "game/screens/shop/window/ShopMainWindow.h"
 #include "game/screens/shop/window/ShopWindow.h"
+#include "libs/auth/BrainCloudAuthService.h"
 #include "support/Shopper.h"
 
 namespace {
@@ -77,6 +78,11 @@ TEST_CASE("the shop's overlay never outstays a payment") {
     SUBCASE("it is deferred") {
         TestStore().Choice = TestStore().Defers = true;
         player.ExpectError("purchase is deferred");
+        text = "need approval";
+    }
+    SUBCASE("it is paid for while the save of a player who has left waits to be reset") {
+        TestStore().Choice = true;
+        QL::BrainCloudAuthService::BeginDeletion();
         text = "need approval";
     }
     player.Tap(button);
@@ -196,32 +202,32 @@ TEST_CASE("a sale that ends before the player's eyes offers no more videos") {
 }
 
 TEST_CASE("a sale whose time ends while the player pays for it lasts until then") {
-    const auto sale = [](const char* price) {
-        return WithSales(Sale("last", std::string(price) + " duration='1h' buy_count='1' loop_timeout='1d'"));
-    };
-    SUBCASE("with its last video") {
-        Player player(WithCoins(0), sale("ad_price='1'"));
-        player.Tap("Offers/Sale1");
-        player.Tap("Buttons/Watch");
-        player.WaitFor("AdPage/Clock");
-        player.LetPass(Runtime::TimeSpan::FromHours(2));
+    std::string price = "ad_price='1'", button = "Watch", page = "AdPage/Clock";
+    SUBCASE("with its last video") {}
+    SUBCASE("with money") {
+        price = "product_id='starter' iap_price='1'";
+        button = "Buy";
+        page = "Test store: nothing is charged";
+    }
+    Player player(WithCoins(0),
+                  WithSales(Sale("last", price + " duration='1h' buy_count='1' loop_timeout='1d'")));
+    player.Tap("Offers/Sale1");
+    player.Tap("Buttons/" + button);
+    player.WaitFor(page);
+    player.LetPass(Runtime::TimeSpan::FromHours(2));
+    if (button == "Watch") {
         CollectRewards(player);
         CHECK(Wallet() == CoinsOf("coins_1"));
         WaitForQuiet(player);
-        CHECK(Shop().VisibleRegularSales().empty());
-    }
-    SUBCASE("with money") {
-        Player player(WithCoins(0), sale("product_id='starter' iap_price='1'"));
-        player.Tap("Offers/Sale1");
-        player.Tap("Buttons/Buy");
-        player.WaitFor("Test store: nothing is charged");
-        player.LetPass(Runtime::TimeSpan::FromHours(2));
+    } else {
+        // Whatever else comes through meanwhile.
+        REQUIRE(Shop().TryProcessFreeSalePurchase("gift"));
         CHECK(Shop().VisibleRegularSales().size() == 1);
         player.Tap("Cancel");
         player.Tap("OK");
         player.LetPass(Runtime::TimeSpan::FromMinutes(2));
-        CHECK(Shop().VisibleRegularSales().empty());
     }
+    CHECK(Shop().VisibleRegularSales().empty());
 }
 
 TEST_CASE("a one-time offer for coins asks before it goes, and waits while the player buys them") {

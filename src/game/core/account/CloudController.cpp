@@ -176,14 +176,22 @@ Engine::Task<bool> CloudController::SecureProgress() {
     } while (isUploaded && GameState::Instance().SavedWithoutUpload);
     if (isUploaded || !IsBetterSaveWaiting()) co_return isUploaded;
 
-    // The better one stays there, but not without what was paid for here.
+    // The better one stays there, but not without what was paid for here, be it during the upload.
     const auto waiting =
         BrainCloudAuthService::StateDataToReplace().At(BrainCloudAuthService::MainEntityType);
     const auto& better = dynamic_cast<const CloudSave&>(*waiting.RemoteState);
-    const StateData save = GameState::Instance().PurchasesController->WithPayments(*better.Data);
-    const auto request = SendSave(save.CreateJson(), waiting.EntityVersion, never);
-    const auto answer = co_await request;
-    co_return answer.first.IsSuccess();
+    const auto compose = [&better] {
+        return GameState::Instance().PurchasesController->WithPayments(*better.Data).CreateJson();
+    };
+    int32_t version = waiting.EntityVersion;
+    for (std::string save = compose(), sent; save != sent; save = compose()) {
+        const auto request = SendSave(save, version, never);
+        const auto answer = co_await request;
+        if (!answer.first.IsSuccess()) co_return false;
+        version = std::max(answer.second, 1);
+        sent = save;
+    }
+    co_return true;
 }
 
 Engine::Task<QL::CheckRemoteStateResult> CloudController::CheckRemoteState(Engine::CancellationToken token) {

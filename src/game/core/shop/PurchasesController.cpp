@@ -11,6 +11,7 @@
 #include "game/config/rewards/RewardPackInfo.h"
 #include "game/config/rewards/RewardsListExtensions.h"
 #include "game/config/shop/PurchasesConfig.h"
+#include "game/core/ads/AdvertisementController.h"
 #include "game/core/analytics/GameAnalytics.h"
 #include "game/core/context/LogInitializer.h"
 #include "game/core/context/OrvantaContext.h"
@@ -51,6 +52,8 @@ namespace {
 constexpr const char* SimulateRuStoreCountryKey = "PurchasesController.SimulateRuStoreCountry";
 constexpr const char* SimulatePurchaseFailKey = "PurchasesController.SimulatePurchaseFail";
 constexpr int PendingPurchaseDays = 14;
+// The store tells of an approval, but not of a refusal.
+constexpr int DeferralDays = 1;
 constexpr size_t GrantedTransactionsKept = 50;
 
 // These are logged, never thrown.
@@ -290,13 +293,18 @@ bool PurchasesController::CanStartPurchase(const std::string& purchaseName) {
 
 bool PurchasesController::TryStartPurchase(const std::string& purchaseName) {
     if (!CanStartPurchase(purchaseName)) return false;
-    const PendingPurchaseInfo terms = TermsOf(*GetPurchaseInfo(purchaseName));
+    PendingPurchaseInfo terms = TermsOf(*GetPurchaseInfo(purchaseName));
     const std::string& fullProductId = terms.FullProductId;
     const std::vector<PendingPurchaseInfo> openBefore = _state->PendingPurchases;
-    // A payment page that opens once more belongs to the tap that made it.
-    const bool isOpen = IsYooMoneyActive() && _state->YooMoneyPendingTransactions.Contains(purchaseName) &&
-                        std::ranges::count(openBefore, purchaseName, &PendingPurchaseInfo::PurchaseName) > 0;
-    if (!isOpen) _state->PendingPurchases.push_back(terms);
+    // A payment page that opens once more gives what the shop says now, and twice if either tap was to.
+    std::vector<PendingPurchaseInfo>& taps = _state->PendingPurchases;
+    const auto earlier = std::ranges::find(taps, purchaseName, &PendingPurchaseInfo::PurchaseName);
+    const bool isPageOpen = IsYooMoneyActive() && _state->YooMoneyPendingTransactions.Contains(purchaseName);
+    if (isPageOpen && earlier != taps.end()) {
+        terms.IsDoubled |= earlier->IsDoubled;
+        taps.erase(earlier);
+    }
+    taps.push_back(terms);
     Owner.Save(true);
 
     const PurchaseStart start =
@@ -337,11 +345,17 @@ PurchasesController::Purchase PurchasesController::FindPaidPurchase(
 }
 
 bool PurchasesController::ProcessIapPurchase(const UpdatedPurchaseState& result) {
-    // The player has signed out. The payment stays open for the save that begins next.
-    if (result.IsSuccess && QL::BrainCloudAuthService::NeedResetState()) return false;
     const QL::Store::TransactionData& transaction = result.TransactionData;
     const auto pending = FindPending(_state->PendingPurchases, transaction);
     const bool wasPending = pending != _state->PendingPurchases.end();
+    if (result.IsSuccess && QL::BrainCloudAuthService::NeedResetState()) {
+        // The player has signed out. The payment stays open for the save that begins next, which may have to
+        // wait for a better disk: a window that waits for the payment is told once.
+        if (wasPending && !std::exchange(pending->IsDeferred, true))
+            QL::EventManager::Fire(
+                PurchaseStateUpdated{nullptr, false, PurchaseFailReason::PurchaseDeferred});
+        return false;
+    }
     if (result.IsSuccess && std::ranges::count(_state->GrantedTransactions, transaction.TransactionId) > 0) {
         // It may be the only answer that a new purchase of the same product gets, and a window waits for one.
         if (wasPending)
@@ -429,10 +443,15 @@ void PurchasesController::AddFakePurchase(const std::string& productId, const st
 }
 
 bool PurchasesController::IsOnItsWay(RewardItemType type) const {
-    const auto holds = [type](const auto& goods) { return GetRewardItem(goods, type) != nullptr; };
+    const auto isEndless = [type](const RewardItemInfo& item) {
+        return item.Type == type &&
+               item.Duration.Span.TotalDays() > AdvertisementController::EndlessNoAdsThresholdDays;
+    };
+    const auto holds = [&](const auto& goods) { return std::ranges::any_of(goods, isEndless); };
     return holds(Owner.RewardsController->GetAllPendingRewardInfos(RewardsTrack::AllPurchases)) ||
            std::ranges::any_of(_state->PendingPurchases, [&](const PendingPurchaseInfo& pending) {
-               return pending.IsDeferred && holds(pending.Rewards);
+               const bool mayCome = Now() - pending.TriggerDate < Runtime::TimeSpan::FromDays(DeferralDays);
+               return pending.IsDeferred && mayCome && holds(pending.Rewards);
            });
 }
 

@@ -25,13 +25,16 @@ std::shared_ptr<State> CopyRecord(const StateData& save, const std::string& key)
     return record ? std::make_shared<State>(*record) : std::make_shared<State>();
 }
 
+// Times tell nothing: when the clock is set back, they move in one save and not in the other.
+
+/// Of payments that were saved without an id, one of each name counts: none is given again.
 bool IsSamePayment(const PaymentInfo& a, const PaymentInfo& b) {
-    if (!a.TransactionId.empty() && !b.TransactionId.empty()) return a.TransactionId == b.TransactionId;
-    return a.PurchaseName == b.PurchaseName && a.Timestamp == b.Timestamp;
+    return a.TransactionId == b.TransactionId &&
+           (!a.TransactionId.empty() || a.PurchaseName == b.PurchaseName);
 }
 
 bool IsSameTap(const PendingPurchaseInfo& a, const PendingPurchaseInfo& b) {
-    return a.PurchaseName == b.PurchaseName && a.TriggerDate == b.TriggerDate;
+    return a.PurchaseName == b.PurchaseName;
 }
 
 template <class T>
@@ -90,10 +93,11 @@ void PurchasesController::CarryPayments(const PurchasesControllerState& from, Pu
     for (const PendingPurchaseInfo& pending : from.PendingPurchases) {
         if (!Has(to.PendingPurchases, pending, &IsSameTap)) to.PendingPurchases.push_back(pending);
     }
-    std::vector<std::string>& granted = to.GrantedTransactions;
-    for (const std::string& id : from.GrantedTransactions) {
-        if (std::ranges::count(granted, id) == 0) granted.insert(granted.begin(), id);
-    }
+    // The first are forgotten first.
+    std::vector<std::string> granted = from.GrantedTransactions;
+    std::erase_if(granted,
+                  [&](const auto& id) { return std::ranges::count(to.GrantedTransactions, id) > 0; });
+    to.GrantedTransactions.insert(to.GrantedTransactions.begin(), granted.begin(), granted.end());
 
     // Two devices may have opened the page for the same purchase, or one may have got what is open in the
     // other's save.
@@ -102,7 +106,7 @@ void PurchasesController::CarryPayments(const PurchasesControllerState& from, Pu
         const std::string id = payment.OrderId.value_or("");
         if (FindOrder(open, id).empty()) open.Set(open.Contains(name) ? name + " " + id : name, payment);
     }
-    for (const std::string& id : granted) open.Remove(FindOrder(open, id));
+    for (const std::string& id : to.GrantedTransactions) open.Remove(FindOrder(open, id));
 }
 
 }  // namespace Rerorod

@@ -428,7 +428,7 @@ std::shared_ptr<const std::string> SalesSubController::HoldBack(const std::strin
 }
 
 void SalesSubController::OnPurchasedSale(const std::string& name) {
-    _heldBack.reset();
+    if (const auto held = _heldBack.lock(); held && *held == name) _heldBack.reset();
     _state->PendingFreePurchases.Remove(name);  // its gift must not come on top, whenever the game ends
     const Sale sale = GetSaleInfo(name);
     if (!sale || !sale->IsAdOffer() || sale->IsOneTimeOffer) return;

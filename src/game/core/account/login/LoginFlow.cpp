@@ -87,16 +87,22 @@ bool Succeeded(QL::BrainCloudAuthServiceResult result, std::string_view complain
     return result.IsSuccess();
 }
 
-/// False also when the player has left the profile: an earlier run may have ended before that was done.
 Task<bool> TryReconnect(Engine::CancellationToken token) {
     co_await BrainCloudAuthService::FinishDeletion(token);
     if (!BrainCloudAuthService::CanReconnect()) co_return false;
     const QL::BrainCloudAuthServiceResult result = co_await BrainCloudAuthService::Reconnect(token);
-    const bool isBack = Succeeded(result, "Failed to reconnect: {0}");
+    co_return Succeeded(result, "Failed to reconnect: {0}");
+}
+
+/// False also when the player has left the profile: an earlier run may have ended before that was done.
+Task<bool> TryReconnectOrLeave(Engine::CancellationToken token) {
+    const bool isBack = co_await TryReconnect(token);
     if (!isBack || !BrainCloudAuthService::IsSigningOut()) co_return isBack;
 
     co_await BrainCloudAuthService::GetIdentities();  // without one nothing is uploaded
     const bool hasLeft = co_await CloudController::SignOut();
+    if (!hasLeft)
+        BrainCloudAuthService::SetSigningOut(true);  // at the next start, as nobody tells the player
     HandleStateResetIfNecessary();
     co_return !hasLeft;
 }
@@ -240,7 +246,7 @@ Task<bool> LoginFlow::RunLoginFlow(Engine::CancellationToken cancellationToken) 
     LoadingWatcher watcher;
     watcher.StartTotalWatch();
     watcher.StartStep("reconnect attempt");
-    const bool isReconnected = co_await TryReconnect(cancellationToken);
+    const bool isReconnected = co_await TryReconnectOrLeave(cancellationToken);
     const bool isInTime = !cancellationToken.IsCancelled();
     if (isInTime)
         co_await RunStepsAfterReconnect(watcher, isReconnected);
