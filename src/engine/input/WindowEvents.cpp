@@ -13,9 +13,17 @@ namespace Engine {
 
 namespace {
 
+/// Shortcuts are named by Latin letters. A keyboard with other ones has them in the places of an English one.
+SDL_Keycode ShortcutLetter(const SDL_Keysym& key) {
+    constexpr SDL_Keycode firstOtherLetter = 0x370;  // Greek; before it Unicode has the Latin ones
+    const bool isOther =
+        key.sym >= firstOtherLetter && key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z;
+    return isOther ? SDLK_a + (key.scancode - SDL_SCANCODE_A) : key.sym;
+}
+
 std::optional<Key> ToKey(const SDL_Keysym& key) {
     const bool isShortcut = key.mod & (KMOD_CTRL | KMOD_GUI);
-    switch (key.sym) {
+    switch (ShortcutLetter(key)) {
         case SDLK_ESCAPE:
         case SDLK_AC_BACK:
             return Key::Back;
@@ -119,7 +127,7 @@ void TellFinger(const SDL_TouchFingerEvent& event) {
 
 void TellKey(const SDL_KeyboardEvent& event) {
     const bool isDown = event.type == SDL_KEYDOWN;
-    const bool isPaste = event.keysym.sym == SDLK_v && event.keysym.mod & (KMOD_CTRL | KMOD_GUI);
+    const bool isPaste = ShortcutLetter(event.keysym) == SDLK_v && event.keysym.mod & (KMOD_CTRL | KMOD_GUI);
     if (isPaste && isDown) {
         char* text = SDL_GetClipboardText();
         Input::Get().Type(text);

@@ -285,3 +285,34 @@ TEST_CASE("the window's events reach the game") {
     CHECK_FALSE(world.IsPlaying());
     SDL_QuitSubSystem(SDL_INIT_EVENTS);
 }
+
+TEST_CASE("shortcuts go by Latin letters, and where a keyboard has others, by their places") {
+    World world;
+    SDL_InitSubSystem(SDL_INIT_EVENTS);
+    constexpr Key Paste = Key::Count;  // comes as text
+    struct Case {
+        SDL_Scancode Place;
+        char32_t Letter;
+        std::optional<Key> Expected;
+    };
+    const Case cases[] = {
+        {SDL_SCANCODE_A, U'a', Key::SelectAll}, {SDL_SCANCODE_C, U'c', Key::Copy},
+        {SDL_SCANCODE_X, U'x', Key::Cut},       {SDL_SCANCODE_V, U'v', Paste},
+        {SDL_SCANCODE_A, U'ф', Key::SelectAll}, {SDL_SCANCODE_C, U'с', Key::Copy},
+        {SDL_SCANCODE_X, U'χ', Key::Cut},       {SDL_SCANCODE_V, U'м', Paste},
+        {SDL_SCANCODE_Q, U'a', Key::SelectAll}, {SDL_SCANCODE_A, U'q', std::nullopt},  // French
+        {SDL_SCANCODE_C, U'v', Paste},          {SDL_SCANCODE_X, U'ö', std::nullopt},  // Turkish
+    };
+    for (const Case& test : cases) {
+        SDL_Event event{};
+        event.type = SDL_KEYDOWN;
+        event.key.keysym = {test.Place, static_cast<SDL_Keycode>(test.Letter), KMOD_LCTRL, 0};
+        SDL_PushEvent(&event);
+        PumpWindowEvents();
+        world.Step();
+        const std::vector<KeyStroke>& strokes = Input::Get().KeyStrokes();
+        CHECK_MESSAGE((strokes.empty() ? std::nullopt : std::optional(strokes[0].Key)) == test.Expected,
+                      static_cast<int>(test.Letter));
+    }
+    SDL_QuitSubSystem(SDL_INIT_EVENTS);
+}

@@ -146,6 +146,14 @@ TEST_CASE("The settings switch what they name, and clean the name") {
     CHECK(player.Info().PlayerName() == "Ann");
 }
 
+TEST_CASE("A name typed in the settings counts also when the game ends with them open") {
+    Named player;
+    player.Open<SettingsWindow>();
+    player.TypeName("Ann");
+    player.Restart();
+    CHECK(player.Info().PlayerName() == "Ann");
+}
+
 TEST_CASE("The switch for notifications shows what the player answers the device, also after a reset") {
     Named player({.AsksForNotifications = true});
     player.Open<SettingsWindow>();

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/device/Device.h"
+#include "engine/graphics/GraphicsDevice.h"
 #include "engine/math/Vector.h"
 #include "engine/objects/Ref.h"
 #include "engine/objects/SceneObject.h"
@@ -93,6 +94,7 @@ TEST_CASE("A tutorial that its scene cuts short takes the overlay along") {
 }
 
 TEST_CASE("A day after the sponsor's chest came, a hand points at the coins") {
+    const auto window = Engine::GraphicsDevice::OpenNull(1080, 2340);
     Player player(Progress::AfterWins(24));
     player.LetPass(Runtime::TimeSpan::FromHours(23));
     player.Wait(2);
@@ -105,13 +107,13 @@ TEST_CASE("A day after the sponsor's chest came, a hand points at the coins") {
     const Engine::Vector2 playButton = Player::PlaceOf(player.Find<NextLevelButton>()->Owner());
     player.TapAt(playButton);
     SUBCASE("through the hole to the shop") {
-        player.Tap("TopBar/Coins");
-        player.WaitFor("ShopWindow");
-        player.Wait(1.5);
-        player.Tap("ShopWindow/Safe/Top/Close");
-    }
-    SUBCASE("the hole follows when a notch moves the coins") {
-        Engine::Device::Shared().Profile.Screen.SafeArea.Height -= 200;
+        SUBCASE("at once") {}
+        SUBCASE("after a notch has moved the coins") {
+            Engine::Device::Shared().Profile.Screen.SafeArea.Height -= 200;
+        }
+        SUBCASE("after the window has changed its shape") {
+            window->Resize(700, 2000);
+        }
         player.Wait(0.2);
         player.Tap("TopBar/Coins");
         player.WaitFor("ShopWindow");

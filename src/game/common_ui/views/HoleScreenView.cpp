@@ -1,6 +1,7 @@
 #include "game/common_ui/views/HoleScreenView.h"
 
 #include "engine/objects/SceneObject.h"
+#include "engine/ui/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/HoleOverlay.h"
 #include "game/basics/RerorodLogTag.h"
@@ -60,6 +61,7 @@ HoleScreenState HoleScreenView::SetupHole(const Engine::Ref<Engine::SceneObject>
     if (target) {
         const float unit = ignoreCanvasScale ? CanvasScale() : 1;
         _targets.push_back({target, HoleScreens.size(), PlaceOf(*target)});
+        _screenSize = Engine::ScreenSize();
         _safeScreen = SafeRectangle::SafeScreen();
         state.Scale = holeScale / unit;
         state.AnchoredPosition = _targets.back().Place + offset / unit;
@@ -79,7 +81,7 @@ void HoleScreenView::ClearHoles() {
 void HoleScreenView::OnLateFrame() {
     if (_targets.empty()) return;
     // Layouts take some frames to settle on a new screen.
-    _follows = _follows || SafeRectangle::SafeScreen() != _safeScreen;
+    _follows = _follows || Engine::ScreenSize() != _screenSize || SafeRectangle::SafeScreen() != _safeScreen;
     if (!_follows) return;
     for (Target& target : _targets) {
         if (!target.Object) continue;

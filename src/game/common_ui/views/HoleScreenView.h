@@ -65,6 +65,7 @@ private:
     float CanvasScale() const;
 
     std::vector<Target> _targets;
+    Engine::Vector2 _screenSize;
     Engine::Rect _safeScreen;
     bool _follows = false;
 };

@@ -22,6 +22,7 @@
 #include "game/screens/dialogs/PrivacyPreviewWindow.h"
 #include "game/screens/room/rating/RateDialogManager.h"
 #include "libs/auth/BrainCloudAuthService.h"
+#include "ql/core/EngineContext.h"
 #include "ql/core/PlatformDetector.h"
 #include "runtime/Describe.h"
 
@@ -55,6 +56,7 @@ void SettingsWindow::Init() {
     InitAccount();
     NameInputField->SetText(GameState::Instance().PlayerInfoController->PlayerDisplayName());
     Controller()->Hidden().Then([this] { StoreName(); });
+    QL::EngineContext::Instance().OnQuit.Subscribe(this, {this, &SettingsWindow::OnGameEnd});
 }
 
 void SettingsWindow::InitToggles() {
@@ -120,6 +122,7 @@ void SettingsWindow::InitAccount() {
 void SettingsWindow::DeInit() {
     for (QL::EventBus<>* change : AccountChanges())
         change->Unsubscribe({this, &SettingsWindow::UpdateBrainCloudView});
+    QL::EngineContext::Instance().OnQuit.Unsubscribe({this, &SettingsWindow::OnGameEnd});
 }
 
 void SettingsWindow::UpdateProgressView() {
@@ -147,6 +150,13 @@ void SettingsWindow::OnRateGameClick() {
 void SettingsWindow::StoreName() {
     const std::string name = PlayerInfoController::CleanTypedName(NameInputField->GetText());
     if (!name.empty()) GameState::Instance().PlayerInfoController->SetPlayerName(name);
+}
+
+/// The window does not hide any more, and the game's last save is over.
+void SettingsWindow::OnGameEnd() {
+    if (Controller()->State() == WindowState::Hidden) return;  // it ended with its scene, without DeInit
+    StoreName();
+    GameState::Instance().SaveIfNeeded();
 }
 
 }  // namespace Rerorod

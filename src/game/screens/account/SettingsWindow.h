@@ -54,6 +54,7 @@ private:
     void UpdateBrainCloudView();
     void OnRateGameClick();
     void StoreName();
+    void OnGameEnd();
 };
 
 }  // namespace Rerorod
