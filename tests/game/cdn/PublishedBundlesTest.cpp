@@ -50,6 +50,23 @@ TEST_CASE("a new bundle waits for the new version of what it needs") {
     CHECK(Cdn::IsNews("start"));
 }
 
+TEST_CASE("a bundle opens with what its new version needs, also in the session in which that arrives") {
+    Cdn cdn;
+    Player player(Progress::AfterWins(1), cdn.Client());
+    cdn.Publish("crosswords_level");
+    cdn.Publish("level", [](const std::string& text) {
+        return Runtime::ReplaceAll(text, "<LevelStarter",
+                                   R"(<use template="News/crosswords_level"/><LevelStarter)");
+    });
+    cdn.Publish("HD", [](const std::string& text) {
+        const std::string level = R"(<bundle name="level">)";
+        return Runtime::ReplaceAll(text, level, level + R"(<needs name="crosswords_level"/>)");
+    });
+    TakeNewestConfigs(player);
+    WinLevel(player);
+    CHECK(Cdn::IsNews("level"));
+}
+
 TEST_CASE("a level that doesn't open costs nothing, and \"Cancel\" leads to the main screen once") {
     using enum BoosterType;
     Cdn cdn;
