@@ -1,3 +1,5 @@
+#include <atomic>
+
 #include "Cdn.h"
 #include "game/core/boosters/BoostersController.h"
 #include "game/core/boosters/RandomBoosterController.h"
@@ -135,6 +137,43 @@ TEST_CASE("the first download of an installation shows its size, and can be give
     player.Tap("Cancel");
     player.WaitForScene("Start");
     WinLevel(player);
+}
+
+TEST_CASE("each release of a level shows its size, the first time that somebody plays") {
+    Cdn cdn;
+    Player player(Progress::AfterWins(1), cdn.Client());
+    for (int release = 0; release < 2; ++release) {
+        cdn.Publish("level");
+        WaitForCalm(player);
+        OrvantaContext::Instance().LoadingService->GoToStart();
+        player.WaitForScene("Start");
+        WaitForCalm(player);  // by now the configs are here
+        const Heard<StartDownloadBundles> downloads;
+        WinLevel(player);
+        CHECK(downloads.at(0).DownloadSize > 0);
+        player.Restart();
+    }
+}
+
+TEST_CASE("\"Cancel\" stays when one of several downloads fails") {
+    Cdn cdn;
+    cdn.Publish("level", {}, "new_level");
+    cdn.ChangeConfigs([](const std::string& text) {
+        const std::string next = R"(<bundle name="new_level")";
+        return Runtime::ReplaceAll(text, next, R"(<bundle name="nowhere" tag="level"/>)" + next);
+    });
+    Player player(Progress::AfterWins(1), cdn.Client());
+    TakeNewestConfigs(player);
+    std::atomic<int> attempts = 0;
+    cdn.Break("HD/new_level", [&](const std::string& file) {
+        return ++attempts == 1 ? Cdn::Faults[0].second(file) : LoopbackServer::Stall;
+    });
+    player.ExpectError("nowhere");
+    player.Tap("NextLevel/Play");
+    player.WaitUntil([&] { return attempts == 2; }, "the second attempt");
+    player.Wait(1);
+    player.Tap("Cancel");
+    player.WaitForScene("Start");
 }
 
 TEST_CASE("a bundle that is released during a session is not looked up in an old list") {
