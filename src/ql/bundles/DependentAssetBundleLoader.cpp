@@ -196,6 +196,9 @@ Promise<> DependentAssetBundleLoader::WaitBundlesInfo() {
 
 void DependentAssetBundleLoader::MarkBundlesInfoExpired() {
     _loader->MarkBundlesInfoExpired();
+    // New versions may need other bundles. Those that are open stay as they are, with what they need.
+    for (const auto& [name, manifest] : _manifests) _loader->UnloadBundle(name);
+    _manifests.Clear();
 }
 
 BundlesType DependentAssetBundleLoader::BundlesType() const {

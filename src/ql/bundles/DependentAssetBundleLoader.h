@@ -55,7 +55,8 @@ private:
 
     /// Whether any of them now comes from the program, whose copies need only what the program has.
     bool TakeFromProgram(const Names& names);
-    /// A new bundle may use what only the new ones have that it needs, or that the new list of them tells.
+    /// Those that need a bundle which now comes from the program: their new versions may use what it lacks.
+    /// All of them, when the list of needs itself is the program's.
     Names NamesWithOldDependencies(Names names) const;
 
     Names GetAllBundles(const Names& tags) const;

@@ -167,8 +167,6 @@ TEST_CASE_FIXTURE(Tested, "a variant that is not there leaves the usual config, 
         return Runtime::Format(R"(<replace_config name="{0}" old_variant="{1}" new_variant="{2}"/>)", config,
                                from, to);
     };
-    const std::string levels =
-        Engine::Resources::Shared().Text("Configs/Balance/GameLevelsConfig_en").value();
     PublishTests(Test("t"), Group("t", replace("GameLevelsConfig", "en", "en_Prestge") +
                                            replace("LocaleConfig", "English", "Englsh") +
                                            replace("PurchasesConfig", "", "new")));
@@ -220,6 +218,7 @@ TEST_CASE_FIXTURE(Tested, "a bad override is reported, and spoils neither its co
     const std::string log = Runtime::Join("\n", Log.Take());
     CHECK(log.find("AbTestOverrideException: OverrideNodeValue: can't find node: 'energy'") != log.npos);
     CHECK(log.find("DefsConfig cannot have the value 'six' at 'energy/@max_energy'") != log.npos);
+    CHECK(log.find("from document to document") == log.npos);
 }
 
 TEST_CASE_FIXTURE(Tested, "values that only go together are changed together") {

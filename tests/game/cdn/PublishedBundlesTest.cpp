@@ -1,3 +1,5 @@
+#include <atomic>
+
 #include "Cdn.h"
 #include "game/core/boosters/BoostersController.h"
 #include "game/core/boosters/RandomBoosterController.h"
@@ -48,6 +50,23 @@ TEST_CASE("a new bundle waits for the new version of what it needs") {
     cdn.Mend();
     player.Restart();
     CHECK(Cdn::IsNews("start"));
+}
+
+TEST_CASE("a bundle opens with what its new version needs, also in the session in which that arrives") {
+    Cdn cdn;
+    Player player(Progress::AfterWins(1), cdn.Client());
+    cdn.Publish("crosswords_level");
+    cdn.Publish("level", [](const std::string& text) {
+        return Runtime::ReplaceAll(text, "<LevelStarter",
+                                   R"(<use template="News/crosswords_level"/><LevelStarter)");
+    });
+    cdn.Publish("HD", [](const std::string& text) {
+        const std::string level = R"(<bundle name="level">)";
+        return Runtime::ReplaceAll(text, level, level + R"(<needs name="crosswords_level"/>)");
+    });
+    TakeNewestConfigs(player);
+    WinLevel(player);
+    CHECK(Cdn::IsNews("level"));
 }
 
 TEST_CASE("a level that doesn't open costs nothing, and \"Cancel\" leads to the main screen once") {
@@ -118,6 +137,43 @@ TEST_CASE("the first download of an installation shows its size, and can be give
     player.Tap("Cancel");
     player.WaitForScene("Start");
     WinLevel(player);
+}
+
+TEST_CASE("each release of a level shows its size, the first time that somebody plays") {
+    Cdn cdn;
+    Player player(Progress::AfterWins(1), cdn.Client());
+    for (int release = 0; release < 2; ++release) {
+        cdn.Publish("level");
+        WaitForCalm(player);
+        OrvantaContext::Instance().LoadingService->GoToStart();
+        player.WaitForScene("Start");
+        WaitForCalm(player);  // by now the configs are here
+        const Heard<StartDownloadBundles> downloads;
+        WinLevel(player);
+        CHECK(downloads.at(0).DownloadSize > 0);
+        player.Restart();
+    }
+}
+
+TEST_CASE("\"Cancel\" stays when one of several downloads fails") {
+    Cdn cdn;
+    cdn.Publish("level", {}, "new_level");
+    cdn.ChangeConfigs([](const std::string& text) {
+        const std::string next = R"(<bundle name="new_level")";
+        return Runtime::ReplaceAll(text, next, R"(<bundle name="nowhere" tag="level"/>)" + next);
+    });
+    Player player(Progress::AfterWins(1), cdn.Client());
+    TakeNewestConfigs(player);
+    std::atomic<int> attempts = 0;
+    cdn.Break("HD/new_level", [&](const std::string& file) {
+        return ++attempts == 1 ? Cdn::Faults[0].second(file) : LoopbackServer::Stall;
+    });
+    player.ExpectError("nowhere");
+    player.Tap("NextLevel/Play");
+    player.WaitUntil([&] { return attempts == 2; }, "the second attempt");
+    player.Wait(1);
+    player.Tap("Cancel");
+    player.WaitForScene("Start");
 }
 
 TEST_CASE("a bundle that is released during a session is not looked up in an old list") {

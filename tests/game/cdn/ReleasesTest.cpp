@@ -55,7 +55,10 @@ struct Regular : Wanderer {
     }
 
     void WinALevel() {
-        FindPuzzle();
+        do {
+            FindPuzzle();
+            Wait(1.5);  // goods that came late have their window here, too
+        } while (!IsAtPuzzle());
         const int won = LevelsWon();
         SolveLevel();
         WaitUntil([&] { return LevelsWon() > won; }, "the level to count");

@@ -61,14 +61,19 @@ static bool HasSettingsFlags(const std::string& configName) {
     return configName == "DefsConfig" && !Configs::Current().FeatureFlags.empty();
 }
 
+/// No test may change the tests, hide scenes or talk a deprecated client into going on.
+static bool IsOutOfReach(const std::string& configName) {
+    return configName == "AbTestConfig" || configName == "BundleConfig" || configName == "VersionConfig";
+}
+
 std::string RerorodConfigLoader::Prepare(const QL::ConfigClass& type, const std::string& variant) {
     const std::string wanted = ChooseVariant(type.Name, variant);
     const auto overrides = _overrides.lock();
     // Once more after the last override has gone, or the copy in memory would keep its values.
     const bool wasOverridden = _overridden.erase({type.Name, wanted}) > 0;
     // An update reads its configs as they came.
-    const bool isOverridden =
-        HasSettingsFlags(type.Name) || (overrides && overrides->CheckNeedUnload(type.Name, wanted));
+    const bool isOverridden = HasSettingsFlags(type.Name) || (overrides && !IsOutOfReach(type.Name) &&
+                                                              overrides->CheckNeedUnload(type.Name, wanted));
     if (isOverridden) _overridden.emplace(type.Name, wanted);
     if (isOverridden || wasOverridden) ConfigsLoader::UnloadConfig(type, wanted);
     return wanted;
@@ -83,9 +88,7 @@ static void SetFeatureFlags(Engine::XmlNode root) {
 
 bool RerorodConfigLoader::PreprocessConfig(const Engine::XmlNode& root, const std::string& configName,
                                            const std::string& variant) const {
-    // No test may change the tests, hide scenes or talk a deprecated client into going on.
-    if (configName == "AbTestConfig" || configName == "BundleConfig" || configName == "VersionConfig")
-        return false;
+    if (IsOutOfReach(configName)) return false;
     const bool hasFlags = HasSettingsFlags(configName);
     if (hasFlags) SetFeatureFlags(root);
     const auto overrides = _overrides.lock();

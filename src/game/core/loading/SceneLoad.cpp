@@ -1,5 +1,6 @@
 #include "game/core/loading/SceneLoad.h"
 
+#include "engine/bundles/Bundle.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/tasks/Waits.h"
 #include "game/basics/RerorodLogTag.h"
@@ -15,6 +16,7 @@
 #include "game/core/live_events/CascadeEventController.h"
 #include "game/core/live_events/CrossPromoController.h"
 #include "game/core/live_events/TournamentController.h"
+#include "game/core/loading/BundleController.h"
 #include "game/core/loading/LoadingBundlesComposer.h"
 #include "game/core/loading/LoadingService.h"
 #include "game/core/loading/ObjectTemplatesController.h"
@@ -41,6 +43,14 @@ static bool IsAnyBundleOnItsWay(const LoadingBundlesComposer::Bundles& names) {
         if (OrvantaContext::Instance().BundlesLoader->IsBundleCurrentDownloading(name)) return true;
     }
     return false;
+}
+
+/// Also when it is on the device: the CDN's list says in which version it opens.
+static bool IsToComeFromCdn(const SceneName& scene) {
+    const GameState& game = GameState::Instance();
+    const std::string bundle = game.SceneController->GetBundleForScene(scene);
+    return !bundle.empty() && !Engine::Bundle::Find(bundle) &&
+           !game.BundleController->IsBundleInBuild(bundle);
 }
 
 SceneLoad::SceneLoad(SceneName target, SceneName loading, SceneName common)
@@ -114,8 +124,12 @@ Engine::Task<> SceneLoad::RestoreLoginAndUpload() {
 
 Engine::Task<> SceneLoad::DownloadAllRequiredBundlesAsync() {
     _watcher.StartStep("target scene bundles loading");
-    const auto names = LoadingBundlesComposer(Target, _loading).ComposeRequiredBundles();
-    if (!names.IsEmpty()) co_await FindSizes();
+    // New configs may name other bundles. All else takes them up once those are here.
+    GameState::Instance().SceneController->TryRefreshConfig();
+    GameState::Instance().BundleController->TryRefreshConfig();
+    const LoadingBundlesComposer composer(Target, _loading);
+    if (IsToComeFromCdn(Target) || !composer.ComposeRequiredBundles().IsEmpty()) co_await FindSizes();
+    const auto names = composer.ComposeRequiredBundles();
 
     const QL::EventAction<QL::Loading_BundleProgressChange> onProgress(
         this, &SceneLoad::OnLoadingBundleProgressChange);
@@ -133,7 +147,7 @@ Engine::Task<> SceneLoad::DownloadAllRequiredBundlesAsync() {
     if (Target.Type != SceneType::Start) _cancellation.Token().ThrowIfCancelled();
 }
 
-/// They stand in the CDN's list, which nobody may have asked for yet.
+/// They stand in the CDN's list, which also tells of newer versions than those on the device.
 Engine::Task<> SceneLoad::FindSizes() {
     const Engine::Promise<> list = OrvantaContext::Instance().BundlesLoader->WaitBundlesInfo();
     try {
@@ -144,7 +158,8 @@ Engine::Task<> SceneLoad::FindSizes() {
 }
 
 void SceneLoad::OnLoadingBundleProgressChange(const QL::Loading_BundleProgressChange& event) {
-    _state.OnUpdateBundlesProgress(_batchLoader.UpdateProgress(event));
+    // The batch ends with the first bundle that fails, and the load only with the last.
+    if (_batchLoader.IsDownloading()) _state.OnUpdateBundlesProgress(_batchLoader.UpdateProgress(event));
 }
 
 Engine::Task<> SceneLoad::PrepareConfigsAndSound() {

@@ -12,7 +12,7 @@ class Task;
 namespace QL {
 
 /// Downloads config packs as zip archives from the CDN. A pack that the CDN does not have (403, 404) keeps
-/// its embedded configs; any other failure is one of the whole update. Must be held by a std::shared_ptr.
+/// its present configs; any other failure is one of the whole update. Must be held by a std::shared_ptr.
 class CdnConfigPackLoader : public IConfigPackLoader,
                             public std::enable_shared_from_this<CdnConfigPackLoader> {
 public:

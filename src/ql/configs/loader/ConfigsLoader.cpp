@@ -170,7 +170,8 @@ static ConfigsLoadingSummary Summarize(const ConfigsUpdate& update, bool success
     return summary;
 }
 
-/// One pack may be missing on purpose. When all are, somebody has mistaken the address or the folder.
+/// Some may be missing on purpose, so it is said once. When all are, somebody has mistaken the address or the
+/// folder.
 static void ReportMissingPacks(const ConfigsUpdate& update) {
     std::vector<std::string> missing;
     for (const auto& task : update.Tasks()) {
