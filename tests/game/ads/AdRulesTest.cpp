@@ -9,6 +9,7 @@
 #include "game/core/levels/TarvelgameLevelController.h"
 #include "game/core/rewards/CurrencyController.h"
 #include "game/core/shop/PurchasesController.h"
+#include "game/core/state/TimeController.h"
 #include "game/events/AdEvents.h"
 #include "game/screens/ads/NoAdsOfferManager.h"
 #include "game/screens/shop/buttons/AdButton.h"
@@ -92,6 +93,14 @@ TEST_CASE("Each rule names its reason") {
     }
     CHECK_THROWS_AS(player.Manager().CanShowAd(AdPlacementType::PostLevelBoost),
                     Runtime::KeyNotFoundException);
+}
+
+TEST_CASE("Videos are offered at once when the clock is put right after a level") {
+    Viewer player(PlainPlacements);
+    Player::State().TarvelgameLevelController->SetupState("");
+    ServerClock::Get().UtcNow = [] { return Engine::Clock::Get().UtcNow.AddHours(-1); };
+    player.Wait(0.1);
+    CHECK(player.Ask("video"));
 }
 
 TEST_CASE("Intervals and the daily limit hold until the ad day ends") {

@@ -98,12 +98,16 @@ TEST_CASE("Every offer has its reward, its names, its products and its place in 
     const auto conversion =
         ReadShipped<CountryPurchaseConversionConfig>("Main/CountryPurchaseConversionConfig");
     const auto texts = ReadShipped<LocaleConfig>("Locales/LocaleConfig_English").Translations;
+    const auto ads = ReadShipped<AdsConfig>("Main/AdsConfig");
+    const auto videos = std::ranges::find(ads.Placements, "ad_offer", &PlacementInfo::Name);
     CHECK(purchases.Purchases.size() >= 12);
     for (const auto& purchase : purchases.Purchases) {
         CAPTURE(purchase->Name);
         const RewardPackInfo* goods = purchases.FindRewardPackWithName(purchase->RewardName);
         REQUIRE(goods);
         CHECK(CanBeSold(*purchase, *goods));
+        // Otherwise the day's last videos would buy nothing.
+        if (purchase->IsAdOffer()) CHECK(videos->DailyLimit % purchase->PriceInAds == 0);
         for (const PurchaseViewName& name : purchase->Views) {
             const PurchaseViewInfo* view = purchases.FindViewWithName(name.Name);
             REQUIRE(view);

@@ -133,6 +133,21 @@ TEST_CASE("the pause stops the game, switches the music, and lets the player lea
     CHECK(player.State().ProgressController->LevelTryAttempts() == 1);
 }
 
+TEST_CASE("leaving costs nothing when the level's life has come back meanwhile") {
+    Session player(Progress::AfterWins(Wins));
+    player.Play();
+    player.PressBack();
+    player.WaitFor("Leaving costs a life.");
+    player.Wait(1);
+    player.LetPass(player.State().EnergyController->DeliveryTime().Span);
+    player.WaitUntil([&] { return player.Lives() == 5; }, "the life");
+    player.Wait(0.1);
+    CHECK_FALSE(player.Sees("Leaving costs a life."));
+    player.Tap("Leave level");
+    player.WaitForScene("Start");
+    CHECK(player.Lives() == 5);
+}
+
 TEST_CASE("lives run out, and come back with time or for coins") {
     const auto lastLife = [](GameState& state) { state.EnergyController->DecreaseEnergyAmount(4); };
     Session player(Progress::AfterWins(Wins).With(lastLife).With(Coins(1000)));

@@ -1,7 +1,9 @@
 #include "engine/ui/widgets/ClickAt.h"
 #include "game/common_ui/ButtonWrapper.h"
 #include "game/core/ads/AdvertisementController.h"
+#include "game/core/boosters/BoostersController.h"
 #include "game/core/levels/ProgressController.h"
+#include "game/core/lives/EnergyController.h"
 #include "game/core/rewards/RewardsController.h"
 #include "game/core/windows/WindowManager.h"
 #include "game/screens/boosters/BoosterManager.h"
@@ -378,6 +380,85 @@ TEST_CASE("a booster's window asks what the booster costs now, whenever the play
     player.Tap("BoosterWindow/Buttons/Buy");
     WaitForQuiet(player);
     CHECK(Wallet() == 35);
+}
+
+TEST_CASE("a pack of clues holds as many as its window says, also when the jar's time runs out meanwhile") {
+    Player player(WithCoins(100, 12), WithSales(""));
+    Player::State().BoostersController->AddEndlessBooster(BoosterType::ClueBonus,
+                                                          Runtime::TimeSpan::FromHours(2), true);
+    const auto boosters = GameState::TryGetManager<BoosterManager>();
+    const int32_t before = boosters->GetBoosterAmount(BoosterType::LetterClue);
+    boosters->ShowBoosterWindow(BoosterType::LetterClue, false);
+    player.WaitFor("x6");
+    player.LetPass(Runtime::TimeSpan::FromHours(2));
+    player.WaitFor("x3");
+    player.Tap("BoosterWindow/Buttons/Buy");
+    WaitForQuiet(player);
+    CHECK(boosters->GetBoosterAmount(BoosterType::LetterClue) == before + 3);
+}
+
+TEST_CASE("new configs change what a window says together with what it takes and gives") {
+    Player player(WithCoins(150), WithSales(Sale("offer", "hard_price='100' duration='1d'")));
+    SUBCASE("lives") {
+        Player::State().EnergyController->DecreaseEnergyAmount(2);
+        player.Tap("TopBar/Lives");
+        player.WaitFor("Refill");
+        PublishConfig("Main/DefsConfig", R"(lives_price="100")", R"(lives_price="120")");
+        player.Wait(0.1);
+        CHECK(player.Sees("120"));
+        player.Tap("Refill");
+        CHECK(Wallet() == 30);
+    }
+    SUBCASE("a sale") {
+        const auto publish = [] {
+            PublishConfig("Main/PurchasesConfig", "coins_1' hard_price='100'", "coins_2' hard_price='120'");
+        };
+        SUBCASE("that opens at once") {
+            publish();
+            player.Tap("Offers/Sale1");
+        }
+        SUBCASE("that is open") {
+            player.Tap("Offers/Sale1");
+            player.WaitFor("Buttons/Pay");
+            publish();
+        }
+        player.Wait(0.5);
+        CHECK(player.Sees("120"));
+        CHECK(player.Sees(std::to_string(CoinsOf("coins_2"))));
+        player.Tap("Buttons/Pay");
+        CollectRewards(player);
+        CHECK(Wallet() == 30 + CoinsOf("coins_2"));
+    }
+}
+
+TEST_CASE("a sale's window tells the store's own price as soon as the store has") {
+    Launch launch = WithSales(Sale("cheap", "product_id='starter' iap_price='1.99'"));
+    launch.ExpectedErrors = {"Can't initialize IAP"};
+    launch.Prepare = [prepare = launch.Prepare] {
+        prepare();
+        TestStore().Currency = "RUB";
+        TestStore().Manner = Services::Manner::Fails;
+    };
+    Player player(WithCoins(0), launch);
+    player.Tap("Offers/Sale1");
+    player.WaitFor("$1.99");
+    TestStore().Manner = Services::Manner::Answers;
+    player.LetPass(Runtime::TimeSpan::FromMinutes(2));
+    player.WaitFor("199 RUB");
+    TestStore().Currency = "USD";
+    Shop().TryRefreshConfig();
+    player.WaitFor("$1.99");
+}
+
+TEST_CASE("no card promises a double purchase when its time has passed while the computer slept") {
+    Player player(WithCoins(0, 60), WithSales(""));
+    Shop().RegisterDoublePurchasePeriodStart();
+    OpenShop(player);
+    player.WaitFor("coins_1/Double");
+    player.Leave();
+    player.ComeBack(Runtime::TimeSpan::FromDays(2));
+    CHECK(player.Sees("coins_1/Buy"));
+    CHECK(!player.Sees("coins_1/Double"));
 }
 
 TEST_CASE("the end of ads leaves the shop's list as soon as it is bought") {

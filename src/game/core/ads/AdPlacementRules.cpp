@@ -119,7 +119,9 @@ AdSkippedReason AdPlacementRules::CheckRunningLevel() const {
 
     const Runtime::DateTime start =
         isCrossword ? _game.LevelController->GetStartLevelTime() : phrase.LevelStartTime();
-    if (_now - start <= _placement.MinTimeSinceStartLevel.Span) return PlacementDisabledByLevelStartTime;
+    // One that lies ahead is of a time before the clock was set back.
+    if (start <= _now && _now - start <= _placement.MinTimeSinceStartLevel.Span)
+        return PlacementDisabledByLevelStartTime;
     const int32_t* uses = _state.PlacementPerAttemptCount.Find(_placement.Name);
     if (_placement.LimitPerAttemptLevel != 0 && uses && *uses >= _placement.LimitPerAttemptLevel)
         return PlacementDisabledByAttemptLimit;

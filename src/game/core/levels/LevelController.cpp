@@ -171,7 +171,7 @@ Runtime::DateTime LevelController::GetStartLevelTime() const {
 
 bool LevelController::IsLifeAtStake() const {
     const ILevelProcessor* processor = GetLevelProcessor(CurLevelId.LevelType);
-    return processor && processor->HasSpentLife();
+    return processor && processor->IsLifeAtStake();
 }
 
 bool LevelController::ShouldWarnOnLeave(const LevelId& level) const {

@@ -33,6 +33,11 @@ void BaseLevelProcessor::FinishLevel(const LevelId& levelId, LevelFinishReason f
     _state.ProgressController->FinishLevel(levelId, finishReason);
 }
 
+/// Time may have brought it back already.
+bool BaseLevelProcessor::IsLifeAtStake() const {
+    return _hasSpentLife && (_hadOverLimitLives || !_state.EnergyController->IsMaxEnergy());
+}
+
 void BaseLevelProcessor::ReturnFromLevel() {
     StopClock();
     OrvantaContext::Instance().LoadingService->GoToStart();

@@ -30,7 +30,8 @@ public:
     virtual void FinishLevel(const LevelId& levelId, LevelFinishReason finishReason) = 0;
     virtual void ReturnFromLevel() = 0;
     virtual void GoToMetaScene(const std::any& parameters) = 0;
-    virtual bool HasSpentLife() const = 0;
+    /// Whether a win would bring back the life that the level has taken.
+    virtual bool IsLifeAtStake() const = 0;
     virtual bool ShouldWarnOnFail() const = 0;
     virtual bool ShowProgressLoseWindow() = 0;
 };
@@ -51,7 +52,7 @@ public:
     void FinishLevel(const LevelId& levelId, LevelFinishReason finishReason) override;
     void ReturnFromLevel() override;
     void GoToMetaScene(const std::any& parameters) override;
-    bool HasSpentLife() const override { return _hasSpentLife; }
+    bool IsLifeAtStake() const override;
     bool ShouldWarnOnFail() const override { return false; }
     bool ShowProgressLoseWindow() override { return false; }
     bool IsContinueUnlocked() const { return false; }

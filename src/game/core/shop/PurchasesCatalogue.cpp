@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <string_view>
+#include <utility>
 
 #include "engine/tasks/Clock.h"
 #include "game/basics/Configs.h"
@@ -18,6 +19,8 @@
 #include "game/core/shop/payments/IIapController.h"
 #include "game/core/state/DefsController.h"
 #include "game/core/state/GameState.h"
+#include "game/events/WindowEvents.h"
+#include "ql/core/EventManager.h"
 #include "ql/log/Log.h"
 #include "ql/log/LogTag.h"
 #include "runtime/Exception.h"
@@ -99,11 +102,12 @@ void PurchasesController::ProcessForNewGameplay() {
 
 void PurchasesController::UpdatePurchases() {
     _lastSaleUpdateTime = Engine::Clock::Get().RealTime;
-    _activePurchases.Clear();
+    const auto before = std::exchange(_activePurchases, {});
     for (const auto& [name, records] : _config->PurchasesByNames())
         _activePurchases.Add(name, records.front());
     if (!_iapController->IsPaying()) _saleBeingPaid = nullptr;
     SalesSubController->UpdateSales();
+    if (_activePurchases != before) QL::EventManager::Fire(UpdateShopView{});
 }
 
 PurchasesController::Purchase PurchasesController::GetPurchaseInfo(const std::string& name) const {

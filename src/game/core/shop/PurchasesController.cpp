@@ -1,6 +1,7 @@
 #include "game/core/shop/PurchasesController.h"
 
 #include <algorithm>
+#include <limits>
 #include <ranges>
 #include <utility>
 
@@ -55,6 +56,7 @@ constexpr int PendingPurchaseDays = 14;
 // The store tells of an approval, but not of a refusal.
 constexpr int DeferralDays = 1;
 constexpr size_t GrantedTransactionsKept = 50;
+constexpr double Never = -std::numeric_limits<double>::infinity();
 
 // These are logged, never thrown.
 struct PendingPurchaseInfoNotFoundException : Runtime::Exception {
@@ -129,12 +131,18 @@ void PurchasesController::TryRefreshConfig() {
     LoadConfigs();
     if (SalesSubController) SalesSubController->TryRefreshConfig(_config);
     _iapController->StartProductsRefresh();
+    _lastSaleUpdateTime = Never;
 }
 
 void PurchasesController::Update() {
+    const bool areConfigsNew = _lastSaleUpdateTime == Never;
     if (_isInLevel || Engine::Clock::Get().RealTime - _lastSaleUpdateTime <= SaleUpdateInterval) return;
     UpdatePurchases();
-    if (IsNetworkAvailable() && !_iapController->IsReady()) TryRestartIap();
+    if (!IsNetworkAvailable() || _iapController->IsReady()) return;
+    if (areConfigsNew)
+        WaitIapControllerReady().Forget();  // it is asking for their products
+    else
+        TryRestartIap();
 }
 
 void PurchasesController::Reset() {

@@ -34,12 +34,18 @@ void RestoreLivesSubWindow::Init(const Engine::Ref<WindowController>& controller
         if (controller) controller->Hide();
     });
     BuyLifeButton->RemoveAllAndAddListener({this, &RestoreLivesSubWindow::BuyAllLives});
-    PriceView->Init(CurrencyType::Soft, GameState::Instance().EnergyController->AllLivesPrice());
+    OnFrame();
 }
 
 void RestoreLivesSubWindow::Deinit() {
     AdButton->Deinit();
     BuyLifeButton->RemoveAllListeners();
+}
+
+/// The price may change while the player buys the coins for it.
+void RestoreLivesSubWindow::OnFrame() {
+    if (const GameState* state = GameState::Find())
+        PriceView->Init(CurrencyType::Soft, state->EnergyController->AllLivesPrice());
 }
 
 void RestoreLivesSubWindow::BuyAllLives() {

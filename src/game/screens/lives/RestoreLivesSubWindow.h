@@ -23,6 +23,8 @@ public:
     void Init(const Engine::Ref<WindowController>& controller);
     void Deinit();
 
+    void OnFrame() override;
+
 private:
     void BuyAllLives();
 };

@@ -11,7 +11,6 @@
 #include "game/core/ads/AdvertisementManager.h"
 #include "game/core/boosters/BoostersController.h"
 #include "game/core/state/GameState.h"
-#include "game/events/ResourceEvents.h"
 #include "game/screens/boosters/BoosterAmountView.h"
 #include "game/screens/boosters/BoosterManager.h"
 #include "game/screens/boosters/BoosterTextGetter.h"
@@ -19,7 +18,6 @@
 #include "game/screens/rewards/CurrencyManager.h"
 #include "game/screens/shop/buttons/AdButton.h"
 #include "game/screens/shop/buttons/PriceButtonView.h"
-#include "ql/core/EventManager.h"
 #include "runtime/Describe.h"
 #include "runtime/Format.h"
 
@@ -55,29 +53,24 @@ void BoosterShopItem::Init(BoosterType type, BuyFinishAction buyFinishAction, bo
         HintIcon->RemoveAllAndAddListener({DescriptionHint.Get(), &HintView::Show});
         DescriptionHint->Init();
     }
-    SetupBuyButton();
+    BuyButton->RemoveAllAndAddListener({this, &BoosterShopItem::Buy});
     SetupAdButton();
-    QL::EventManager::Subscribe<CurrencyChanged>(this, {this, &BoosterShopItem::OnCurrencyChanged});
+    OnFrame();
 }
 
 void BoosterShopItem::DeInit() {
     BuyButton->RemoveAllListeners();
     if (HintIcon) HintIcon->RemoveAllListeners();
     _buyFinishAction = nullptr;
-    QL::EventManager::Unsubscribe<CurrencyChanged>({this, &BoosterShopItem::OnCurrencyChanged});
 }
 
-void BoosterShopItem::OnCurrencyChanged(const CurrencyChanged& event) {
-    if (event.Type == CurrencyType::Soft) SetupBuyButton();
-}
-
-void BoosterShopItem::SetupBuyButton() {
+/// A Clue Jar's time may run out, and prices may change, while the player makes up their mind.
+void BoosterShopItem::OnFrame() {
     const auto boosters = GameState::TryGetManager<BoosterManager>();
-    if (!boosters) return;
+    if (!boosters || !_buyFinishAction) return;
     PriceButtonView->Init(CurrencyType::Soft, boosters->GetBoosterPackPrice(_boosterType, _momentOfNeed));
     BuyBoosterAmount->SetupText(
         Runtime::Format("x{0}", boosters->GetBoosterPackCount(_boosterType, _momentOfNeed)));
-    BuyButton->RemoveAllAndAddListener({this, &BoosterShopItem::Buy});
 }
 
 void BoosterShopItem::SetupAdButton() {

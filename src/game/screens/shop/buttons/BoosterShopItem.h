@@ -17,7 +17,6 @@ class ButtonWrapper;
 class HintView;
 class PriceButtonView;
 class TextWrapper;
-struct CurrencyChanged;
 
 /// Sells a pack of one booster for coins. Those that are used inside a level can also be had for a video, one
 /// at a time. What follows a purchase, or a lack of coins, is up to the window.
@@ -43,10 +42,10 @@ public:
     void Init(BoosterType type, BuyFinishAction buyFinishAction, bool momentOfNeed);
     void DeInit();
 
+    void OnFrame() override;
+
 private:
-    void SetupBuyButton();
     void SetupAdButton();
-    void OnCurrencyChanged(const CurrencyChanged& event);
     void Buy();
     void WatchAd();
     void Finish(bool isComplete);

@@ -23,6 +23,7 @@ public:
     bool IsPurchaseSucceeded() const { return _isPurchaseSucceeded; }
 
 private:
+    void ShowPrice();
     void Purchase();
 
     std::string _purchaseName;

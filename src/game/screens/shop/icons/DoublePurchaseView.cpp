@@ -26,6 +26,11 @@ DESCRIBE(DoublePurchaseView, "Rerorod.Room.UI.DoublePurchaseView") {
 void DoublePurchaseBadge::OnEnable() {
     QL::EventManager::Subscribe<DoublePurchaseStarted>(this, {this, &DoublePurchaseBadge::OnStarted});
     QL::EventManager::Subscribe<DoublePurchaseEnded>(this, {this, &DoublePurchaseBadge::OnEnded});
+    OnFrame();
+}
+
+/// The end is announced by the game's clock, which stands still while the computer sleeps.
+void DoublePurchaseBadge::OnFrame() {
     if (GameState::Find()) UpdateView();
 }
 

@@ -15,6 +15,7 @@ struct DoublePurchaseStarted;
 class DoublePurchaseBadge : public Engine::Component {
 public:
     void OnEnable() override;
+    void OnFrame() override;
 
 private:
     void OnStarted(const DoublePurchaseStarted&) { UpdateView(); }

@@ -19,6 +19,7 @@
 #include "game/core/windows/BaseWindow.h"
 #include "game/core/windows/ContentInfo.h"
 #include "game/events/ServiceEvents.h"
+#include "game/events/WindowEvents.h"
 #include "game/screens/dialogs/CommonWindowsHelper.h"
 #include "game/screens/rewards/CurrencyManager.h"
 #include "game/screens/room/hud/CurrencyUI.h"
@@ -28,6 +29,7 @@
 #include "game/screens/shop/contents/SaleTimer.h"
 #include "game/screens/shop/contents/SaleWindowBadgeView.h"
 #include "game/screens/shop/offers/OfferTemplateBase.h"
+#include "ql/core/EventManager.h"
 #include "ql/log/Log.h"
 #include "ql/packs/ResourcePack.h"
 #include "runtime/Describe.h"
@@ -83,7 +85,18 @@ void SaleWindow::Setup(CommonWindowsHelper& commonWindows, std::shared_ptr<const
     });
     SetupView();
     SetupButtons();
+    QL::EventManager::Subscribe<UpdateShopView>(this, {this, &SaleWindow::OnUpdateShopView});
     RegisterOpening(reason);
+}
+
+/// The sale may have another price or other contents now, or be gone.
+void SaleWindow::OnUpdateShopView(const UpdateShopView&) {
+    const auto sale = Purchases().GetPurchaseInfo(_purchaseInfo->Name);
+    if (!sale || !CanShow(sale)) return Controller()->Hide();
+    _purchaseInfo = sale;
+    BuyButtonWrapper->Init(sale->Name);
+    SetupView();
+    SetupButtons();
 }
 
 void SaleWindow::RegisterOpening(const std::string& reason) {
@@ -179,6 +192,7 @@ void SaleWindow::Hide() {
 }
 
 void SaleWindow::OnHidden(const HideCallback& hideCallback) {
+    QL::EventManager::Unsubscribe<UpdateShopView>({this, &SaleWindow::OnUpdateShopView});
     CoinsCounter->Deinit();
     if (_purchaseInfo->HasFreeOption && NoSaleOptionWasPicked()) ProcessFreeRewardPurchase();
     const SaleWindowFinishResult result = std::exchange(_result, {});

@@ -27,6 +27,7 @@ class SaleTimer;
 class SaleWindowBadgeView;
 struct PurchaseInfo;
 struct PurchaseViewInfo;
+struct UpdateShopView;
 
 /// One sale: its picture, its rewards, its time, and a button for each way to pay that it allows. When it has
 /// closed it tells how; the window of the reward or the failure is its caller's to show. A gift is granted
@@ -73,6 +74,7 @@ private:
     void SetupView();
     void SetupCounter(const PurchaseViewInfo* view);
     void SetupButtons();
+    void OnUpdateShopView(const UpdateShopView&);
 
     void OnHardButtonClicked(int32_t price);
     void OnFreeButtonClicked();

@@ -16,7 +16,7 @@ struct PurchaseStateUpdated;
 struct UpdateShopView;
 
 /// The shop's list, from the top: the end of ads, running sales, bundles, coins. It is filled anew after
-/// every purchase, and when the store has told its prices.
+/// every purchase, and when configs or the store have told other offers and prices.
 class ShopMainWindow : public ShopSubWindow {
 public:
     static constexpr int32_t BestBundleCount = 2;
