@@ -74,6 +74,20 @@ TEST_CASE("Endless lives show their time, and their end closes the window") {
     player.WaitUntil([] { return !WindowManager::Get().HasWindows(); }, "the window's end");
 }
 
+TEST_CASE("Who is in the shop when endless lives end comes back to the lives that are left") {
+    Player player(WithLivesLeft(5));
+    player.State().EnergyController->AddEndlessEnergy(Runtime::TimeSpan::FromMinutes(1));
+    player.Tap("TopBar/Lives");
+    player.Tap("LifePurchaseWindow/Coins");
+    player.WaitFor("ShopWindow");
+    player.Wait(1);
+    player.LetPass(Runtime::TimeSpan::FromMinutes(2));
+    player.Wait(2);
+    player.PressBack();
+    player.Tap("LifePurchaseWindow/Content/Full/Play");
+    CHECK_FALSE(player.Sees("Endless lives for"));
+}
+
 TEST_CASE("The lives of an offer: endless ones come first, and none hide the counter") {
     Player player(Progress::AfterWins(3));
     const auto counter = Room::Add<LifeCounter>(R"(

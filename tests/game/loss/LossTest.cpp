@@ -43,6 +43,20 @@ TEST_CASE("after three mistakes the player goes on for coins, then for a video, 
     CHECK(player.Lives() == 5);
 }
 
+TEST_CASE("rewards that come during the video leave no trace of the offer that it has paid") {
+    Session player(Progress::AfterWins(Wins));
+    player.Play();
+    player.TypeWrongLetters(3);
+    player.Tap("Play on for free");
+    player.State().RewardsController->AddPendingRewards({{"Soft", RewardItemType::Currency, 500}}, "iap",
+                                                        RewardsTrack::AllPurchases);
+    CommonWindowsHelper::TryShowCommonRewardWindow(nullptr, RewardsTrack::AllPurchases);
+    player.WatchAd();
+    player.Tap("RewardWindow/Collect");
+    player.WaitForNoWindow();
+    player.Win();
+}
+
 TEST_CASE("a player who is short of coins sees the shop, comes back to the offer, and may give up") {
     Session player(Progress::AfterWins(Wins));
     player.Play();

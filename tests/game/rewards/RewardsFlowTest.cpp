@@ -101,6 +101,13 @@ TEST_CASE("A purchase gets its window first, with a picture and an amount for ev
     CHECK(player.Sees("x2"));
 }
 
+TEST_CASE("The counter knows of coins whose window is closed before they have appeared") {
+    Player player(Room::Waiting({Coins(500)}, RewardsTrack::AllPurchases));
+    player.WaitFor<RewardWindow>();
+    player.PressBack();
+    player.WaitUntil([] { return Room::CoinsShown() == "500"; }, "the coins", 3);
+}
+
 TEST_CASE("Nothing is lost or doubled when the flow is cut short") {
     Player player(Room::Waiting({Coins(25), {"Prestige", Currency, 3}}));
     player.WaitFor("Flight/Heap/1");

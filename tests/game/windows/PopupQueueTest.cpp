@@ -24,12 +24,14 @@ struct CountedPopups : PopupHandler {
         Shown += Name;
         co_await Engine::NextFrame();
         if (Fails) throw Runtime::Exception("The popup is broken");
+        if (LeadsToWindow) CommonWindowsHelper::TryShowExitConfirmationWindow();
     }
 
     std::string Name;
     int Count;
     std::string& Shown;
     bool Fails = false;
+    bool LeadsToWindow = false;
 };
 
 constexpr const char* PopupEntries = R"(<popups max_windows_count="2">
@@ -100,6 +102,15 @@ TEST_CASE_FIXTURE(PopupDesk, "Popups wait for a quiet main screen, and end with 
     Popups->DeInit();
     CHECK(Run() == "a");
     CHECK(Run() == "");
+}
+
+TEST_CASE_FIXTURE(PopupDesk, "The next popup waits for the end of the window that the last one has led to") {
+    Offer("ab");
+    Handlers[0]->LeadsToWindow = true;
+    CHECK(Run() == "a");
+    Tap("Keep playing");
+    Wait(0.1);
+    CHECK(Shown == "b");
 }
 
 TEST_CASE_FIXTURE(PopupDesk, "A popup that fails does not keep later ones away") {

@@ -10,6 +10,7 @@
 #include "game/core/state/DefsController.h"
 #include "game/core/state/GameState.h"
 #include "game/core/windows/ContentInfo.h"
+#include "game/core/windows/HideWhenOnTop.h"
 #include "game/screens/boosters/BoosterManager.h"
 #include "game/screens/boosters/BoosterTextGetter.h"
 #include "game/screens/shop/buttons/AdButton.h"
@@ -91,7 +92,7 @@ void BoosterRecommendationWindow::OnAdEnded(bool success) {
     const auto boosters = GameState::TryGetManager<BoosterManager>();
     if (!success || !boosters) return;
     boosters->RegisterFreeBoosterForNextReplay(_boosters);
-    Controller()->Hide();
+    HideWhenOnTop(Controller());
 }
 
 void BoosterRecommendationWindow::DeInit() {

@@ -4,6 +4,7 @@
 #include "game/basics/enums/SceneEnums.h"
 #include "game/core/state/GameState.h"
 #include "game/core/windows/ContentInfo.h"
+#include "game/core/windows/HideWhenOnTop.h"
 #include "game/screens/boosters/BoosterManager.h"
 #include "game/screens/rewards/CurrencyManager.h"
 #include "game/screens/room/hud/CurrencyUI.h"
@@ -30,7 +31,7 @@ void BoosterWindow::InitWindow(BoosterType boosterType, bool momentOfNeed) {
 void BoosterWindow::OnBoosterBuyFinish(BoosterType boosterType, bool isComplete) {
     const auto boosters = GameState::TryGetManager<BoosterManager>();
     if (!boosters) return;
-    if (isComplete) return Controller()->Hide();
+    if (isComplete) return HideWhenOnTop(Controller());
     if (const auto currencies = GameState::TryGetManager<CurrencyManager>()) {
         const int32_t price = boosters->GetBoosterPackPrice(boosterType, _momentOfNeed);
         currencies->ShowCurrencyStoreWindow(

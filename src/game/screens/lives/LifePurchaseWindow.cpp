@@ -32,6 +32,8 @@ void LifePurchaseWindow::Init() {
     RestoredSubWindow->Init(Controller());
     EndlessLivesSubWindow->Init(Controller());
     QL::EventManager::Subscribe<EnergyChanged>(this, {this, &LifePurchaseWindow::OnEnergyChanged});
+    QL::EventManager::Subscribe<EndlessEnergyChanged>(this,
+                                                      {this, &LifePurchaseWindow::OnEndlessEnergyChanged});
     UpdateView();
     Controller()->Show();
 }
@@ -42,6 +44,13 @@ void LifePurchaseWindow::DeInit() {
     EndlessLivesSubWindow->Deinit();
     CoinsCounter->Deinit();
     QL::EventManager::Unsubscribe<EnergyChanged>({this, &LifePurchaseWindow::OnEnergyChanged});
+    QL::EventManager::Unsubscribe<EndlessEnergyChanged>({this, &LifePurchaseWindow::OnEndlessEnergyChanged});
+}
+
+/// Their end closes the window, but not while the player is in the shop above it, perhaps for coins for
+/// lives.
+void LifePurchaseWindow::OnEndlessEnergyChanged(const EndlessEnergyChanged&) {
+    if (Controller()->IsSuspended()) UpdateView();
 }
 
 void LifePurchaseWindow::UpdateView() {

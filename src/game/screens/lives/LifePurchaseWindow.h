@@ -9,6 +9,7 @@ namespace Rerorod {
 
 class CurrencyUI;
 class TextWrapper;
+struct EndlessEnergyChanged;
 struct EnergyChanged;
 class AllLivesRestoredSubWindow;
 class EndlessLivesSubWindow;
@@ -31,6 +32,7 @@ public:
 private:
     void UpdateView();
     void OnEnergyChanged(const EnergyChanged&) { UpdateView(); }
+    void OnEndlessEnergyChanged(const EndlessEnergyChanged&);
 };
 
 }  // namespace Rerorod

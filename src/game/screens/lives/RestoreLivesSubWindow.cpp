@@ -5,6 +5,7 @@
 #include "game/config/lives/EnergyInfo.h"
 #include "game/core/lives/EnergyController.h"
 #include "game/core/state/GameState.h"
+#include "game/core/windows/HideWhenOnTop.h"
 #include "game/core/windows/WindowController.h"
 #include "game/screens/lives/EnergyManager.h"
 #include "game/screens/lives/EnergyTimers.h"
@@ -31,7 +32,7 @@ void RestoreLivesSubWindow::Init(const Engine::Ref<WindowController>& controller
     Timer->Init();
     AdButton->Init([controller] {
         BuyLives({.EnergyAmount = 1, .Ads = true});
-        if (controller) controller->Hide();
+        if (controller) HideWhenOnTop(controller);
     });
     BuyLifeButton->RemoveAllAndAddListener({this, &RestoreLivesSubWindow::BuyAllLives});
     OnFrame();

@@ -28,6 +28,7 @@
 #include "game/core/localization/LocaleController.h"
 #include "game/core/state/GameState.h"
 #include "game/core/windows/ContentInfo.h"
+#include "game/core/windows/HideWhenOnTop.h"
 #include "game/events/WindowEvents.h"
 #include "game/screens/rewards/views/BaseRewardItemView.h"
 #include "game/screens/rewards/views/CustomRewardItemView.h"
@@ -275,9 +276,7 @@ Engine::Task<> RewardWindow::PlayHideWindowAnimation() {
     }
     const Engine::Promise<bool> gone = RewardsSequence.Completion(token);
     co_await gone;
-    // Below another window it cannot hide, and would come back empty, with a button that is used up.
-    while (!token.IsCancelled() && Controller()->IsSuspended()) co_await Engine::NextFrame(token);
-    if (!token.IsCancelled()) Controller()->Hide();
+    if (!token.IsCancelled()) HideWhenOnTop(Controller());
 }
 
 void RewardWindow::DeInit() {

@@ -15,6 +15,7 @@
 #include "game/core/rewards/RewardsController.h"
 #include "game/core/state/GameState.h"
 #include "game/core/windows/ContentInfo.h"
+#include "game/core/windows/HideWhenOnTop.h"
 #include "game/screens/shop/buttons/AdButton.h"
 #include "ql/log/Log.h"
 #include "runtime/Describe.h"
@@ -97,7 +98,7 @@ void SponsorRewardPreviewWindow::OnWatchAdClick() {
 }
 
 void SponsorRewardPreviewWindow::OnAdCompleted(bool success) {
-    Controller()->Hide();
+    HideWhenOnTop(Controller());
     if (success) SetupRewardedView();
 }
 

@@ -5,7 +5,9 @@
 #include "game/core/live_events/PrestigeLeaderboardState.h"
 #include "game/core/live_events/RandomValueRange.h"
 #include "game/core/state/TimeController.h"
+#include "game/screens/dialogs/CommonWindowsHelper.h"
 #include "support/LogRecorder.h"
+#include "support/Room.h"
 
 using namespace Rerorod;
 using Runtime::TimeSpan;
@@ -82,6 +84,28 @@ TEST_CASE("A race whose time is up opens by itself, and ends however its window 
     player.Restart();
     player.Wait(3);
     CHECK(!player.Sees("PrestigeLeaderboardWindow"));
+}
+
+TEST_CASE("A prize on its way to the counters lands, whatever the player presses or what comes between") {
+    Racer player;
+    player.Earn(1000);
+    player.Restart(TimeSpan::FromDays(9));
+    player.Tap("Continue");
+    player.Tap(*player.WaitFor<BaseRewardWindow>().Owner().Find("Collect"));
+    SUBCASE("the back key") {
+        player.PressBack();
+    }
+    SUBCASE("another window") {
+        player.ExpectError("ERROR WINDOW CALLED");
+        CommonWindowsHelper::ShowNoInternetConnectionErrorWindow();
+        player.Wait(4);
+        player.Tap("ErrorWindow/Buttons/Ok");
+    }
+    player.WaitForRoom();
+    player.WaitUntil([&] { return Room::CoinsShown() == std::to_string(Room::CoinsOwned()); }, "the coins",
+                     3);
+    player.Tap("TopBar/Coins");
+    player.WaitFor("ShopWindow");
 }
 
 TEST_CASE("A race that the calendar has lost pays its place; one without trophies just goes") {

@@ -1,5 +1,6 @@
 #include "game/screens/account/login/LoginScreen.h"
 
+#include "game/core/windows/HideWhenOnTop.h"
 #include "game/screens/account/login/AuthenticationButtonsContainer.h"
 #include "runtime/Describe.h"
 
@@ -23,7 +24,7 @@ void LoginScreen::DeInit() {
 
 void LoginScreen::Continue(bool noLoginError) {
     _noLoginError = noLoginError;
-    Controller()->Hide();
+    HideWhenOnTop(Controller());
 }
 
 }  // namespace Rerorod

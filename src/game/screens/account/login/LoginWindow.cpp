@@ -4,6 +4,7 @@
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/loading/LoadingService.h"
 #include "game/core/localization/LocaleTextDynamic.h"
+#include "game/core/windows/HideWhenOnTop.h"
 #include "game/core/windows/WindowManager.h"
 #include "game/screens/account/login/AuthenticationButtonsContainer.h"
 #include "runtime/Describe.h"
@@ -26,7 +27,7 @@ void LoginWindow::Init(Mode mode) {
     if (mode == Mode::Settings) SetLook(SettingsTitleTextId, false);
     AuthenticationButtonsContainer->Init(
         [window = Controller()](bool) {
-            if (window) window->Hide();
+            if (window) HideWhenOnTop(window);
         },
         [this] { HideAllWindowsAndGoToEntryPoint(*this); }, mode == Mode::Settings,
         mode == Mode::AreYouSure || mode == Mode::Reminder);

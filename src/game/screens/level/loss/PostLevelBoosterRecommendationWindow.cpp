@@ -3,6 +3,7 @@
 #include "game/common_ui/ButtonWrapper.h"
 #include "game/common_ui/SkeletonGraphicsWrapper.h"
 #include "game/core/state/GameState.h"
+#include "game/core/windows/HideWhenOnTop.h"
 #include "game/core/windows/WindowManager.h"
 #include "game/screens/boosters/BoosterAnimationView.h"
 #include "game/screens/boosters/BoosterManager.h"
@@ -58,7 +59,7 @@ void PostLevelBoosterRecommendationWindow::UseBooster() {
 }
 
 void PostLevelBoosterRecommendationWindow::OnCompleteAnimation() {
-    Controller()->Hide();
+    HideWhenOnTop(Controller());
 }
 
 void PostLevelBoosterRecommendationWindow::OnHide() {

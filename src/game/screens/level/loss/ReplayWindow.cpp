@@ -7,6 +7,7 @@
 #include "game/core/levels/LevelController.h"
 #include "game/core/state/DefsController.h"
 #include "game/core/state/GameState.h"
+#include "game/core/windows/HideWhenOnTop.h"
 #include "game/core/windows/WindowManager.h"
 #include "game/events/LevelEvents.h"
 #include "game/screens/level/LevelProcessManager.h"
@@ -61,7 +62,7 @@ void ReplayWindow::OnTapAdReviveButton() {
 
 void ReplayWindow::Revive() {
     _isRevived = true;
-    Controller()->Hide();
+    HideWhenOnTop(Controller());
     QL::EventManager::Fire(TarvelgameOnRevive{});
     if (const auto session = GameState::TryGetManager<LevelProcessManager>()) session->Revive();
 }

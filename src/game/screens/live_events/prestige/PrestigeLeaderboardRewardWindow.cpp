@@ -2,6 +2,7 @@
 
 #include "game/common_ui/ButtonWrapper.h"
 #include "game/common_ui/SkeletonGraphicsWrapper.h"
+#include "game/core/windows/HideWhenOnTop.h"
 
 namespace Rerorod {
 
@@ -22,6 +23,7 @@ DESCRIBE(PrestigeLeaderboardRewardWindow, "Rerorod.Common.UI.PrestigeLeaderboard
 void PrestigeLeaderboardRewardWindow::Init(int32_t place, std::function<void()> hideAction) {
     BaseInit(RewardsTrack::LiveEvents);
     InitGetButton(false);
+    Controller()->SetCanBeHiddenByPlayer(true);
     for (const auto& button : CollectRewardButtons) button->RemoveAllListeners();
     if (hideAction) Controller()->Hidden().Then(std::move(hideAction));
     Animation->Initialize(true);
@@ -56,7 +58,9 @@ void PrestigeLeaderboardRewardWindow::ShowRewardsAnimation(bool getButtonVisible
 
 void PrestigeLeaderboardRewardWindow::PlayRewardsAnimation(bool replaceSequence) {
     BaseRewardWindow::PlayRewardsAnimation(replaceSequence);
-    RewardsSequence.AppendCallback([this] { Controller()->Hide(); });
+    // Cut short, the flight would leave the counters without the prize, and dead.
+    Controller()->SetCanBeHiddenByPlayer(false);
+    RewardsSequence.AppendCallback([this] { HideWhenOnTop(Controller()); });
 }
 
 }  // namespace Rerorod

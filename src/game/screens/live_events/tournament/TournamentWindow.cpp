@@ -9,6 +9,7 @@
 #include "game/core/localization/LocaleTextDynamic.h"
 #include "game/core/rewards/RewardsTrack.h"
 #include "game/core/state/GameState.h"
+#include "game/core/windows/HideWhenOnTop.h"
 #include "game/screens/dialogs/CommonWindowsHelper.h"
 #include "game/screens/live_events/leaderboard/LeaderboardView.h"
 #include "game/screens/live_events/progress/CascadeEventProgressView.h"
@@ -190,7 +191,7 @@ void TournamentWindow::UpdateGiftsCounter() {
 
 void TournamentWindow::OnEventConcluded(QL::CascadeEventFinishReason) {
     UpdateView();
-    if (!WindowsTournament().IsEventActive()) Close();
+    if (!WindowsTournament().IsEventActive()) HideWhenOnTop(Controller());
 }
 
 void TournamentWindow::CompleteEvent() {

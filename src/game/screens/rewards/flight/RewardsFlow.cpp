@@ -18,12 +18,14 @@
 #include "game/core/rewards/RewardsTrack.h"
 #include "game/core/state/DefsController.h"
 #include "game/core/state/GameState.h"
+#include "game/core/windows/UiManager.h"
 #include "game/core/windows/WindowManager.h"
 #include "game/screens/dialogs/CommonWindowsHelper.h"
 #include "game/screens/live_events/cascade/CascadeEventView.h"
 #include "game/screens/rewards/CurrencyManager.h"
 #include "game/screens/rewards/RewardWindow.h"
 #include "game/screens/rewards/flight/RewardsCollectionAnimator.h"
+#include "game/screens/room/hud/CurrencyUI.h"
 #include "game/screens/scene/InputBlocker.h"
 #include "runtime/Numbers.h"
 
@@ -73,6 +75,16 @@ Engine::Task<bool> FeedEvent(Engine::Ref<CascadeEventView> view, Engine::Cancell
         token);
 }
 
+/// The counters have waited for items that a player who closes the window at once never sees.
+void ShowWhatDoesNotFly(const std::vector<RewardItemInfo>& flying) {
+    const auto ui = GameState::TryGetManager<UiManager>();
+    if (!ui) return;
+    for (const Engine::Ref<CurrencyUI>& counter : ui->GetUi<CurrencyUI>()) {
+        if (!FindCurrency(flying, counter->CurrencyType))
+            counter->StartCounterAnimation(RewardItemType::Currency);
+    }
+}
+
 }  // namespace
 
 std::vector<InputBlockSource> RewardsFlow::GetInputBlockSources() {
@@ -106,6 +118,7 @@ Engine::Task<bool> RewardsFlow::RunFlow(Engine::Ref<RewardsCollectionAnimator> r
     const std::vector<RewardItemInfo> rewards = state.RewardsController->GetAllPendingRewardInfos();
     state.RewardsController->CollectAllPendingRewards();
     if (const auto currencies = GameState::TryGetManager<CurrencyManager>()) currencies->FreezeViews = false;
+    ShowWhatDoesNotFly(rewards);
 
     const auto fly = [&](std::optional<RewardItemInfo> item) {
         return rewardAnimator->RunCollectionAnimation(std::move(item), token);

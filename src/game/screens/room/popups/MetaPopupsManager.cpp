@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/tasks/Waits.h"
 #include "game/config/popups/PopupInfos.h"
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/live_events/TournamentController.h"
@@ -46,6 +47,8 @@ Engine::Task<bool> RunRequests(PopupRequests requests, Engine::CancellationToken
     try {
         for (const PopupHandler::Request& request : requests) {
             co_await request();
+            // Its window may have led to another, such as that of a prize.
+            while (!token.IsCancelled() && WindowManager::Get().HasWindows()) co_await Engine::NextFrame();
             token.ThrowIfCancelled();
         }
     } catch (const Runtime::OperationCanceledException&) {
