@@ -213,7 +213,12 @@ void Player::Restart(Runtime::TimeSpan after) {
 void Player::Kill() {
     namespace fs = std::filesystem;
     const TemporaryFolder asItWas;
-    fs::copy(Folder.Path, asItWas.Path, fs::copy_options::recursive);
+    std::error_code error;
+    do {
+        fs::copy(Folder.Path, asItWas.Path,
+                 fs::copy_options::recursive | fs::copy_options::overwrite_existing, error);
+    } while (error == std::errc::no_such_file_or_directory);  // a download has just moved its file
+    if (error) throw std::system_error(error);
     _launch.Date = World::Get().Clock.UtcNow;
     _program.reset();
     fs::remove_all(Folder.Path);

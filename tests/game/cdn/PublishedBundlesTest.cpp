@@ -156,6 +156,7 @@ TEST_CASE("each release of a level shows its size, the first time that somebody 
 }
 
 TEST_CASE("\"Cancel\" stays when one of several downloads fails") {
+    std::atomic<int> attempts = 0;
     Cdn cdn;
     cdn.Publish("level", {}, "new_level");
     cdn.ChangeConfigs([](const std::string& text) {
@@ -164,7 +165,6 @@ TEST_CASE("\"Cancel\" stays when one of several downloads fails") {
     });
     Player player(Progress::AfterWins(1), cdn.Client());
     TakeNewestConfigs(player);
-    std::atomic<int> attempts = 0;
     cdn.Break("HD/new_level", [&](const std::string& file) {
         return ++attempts == 1 ? Cdn::Faults[0].second(file) : LoopbackServer::Stall;
     });

@@ -107,7 +107,8 @@ TEST_CASE_FIXTURE(TestGame, "A clock that goes back by seconds moves no date unt
 
 TEST_CASE_FIXTURE(TestGame, "A wrong device clock costs no paid time once a server has shown the right one") {
     DateTime now(2026, 12, 1);
-    TimeSpan error;
+    TimeSpan error, laterError;
+    int lostHours = 0;
     const auto startAndLogIn = [&](TimeSpan after) {
         State().Save(true);
         now += after;
@@ -126,14 +127,19 @@ TEST_CASE_FIXTURE(TestGame, "A wrong device clock costs no paid time once a serv
     }
     SUBCASE("in the year 2000") {
         error = DateTime(2000, 1, 1) - now;
+        SUBCASE("and later") {}
+        SUBCASE("and later two hours slow") {
+            laterError = TimeSpan::FromHours(-2);
+            lostHours = 1;
+        }
     }
     startAndLogIn({});
     State().AdvertisementController->AddNoAdsTime(QL::TimeDelta::FromHours(72));
     for (int hours = 71; hours > 60; --hours) {
         CAPTURE(hours);
-        if (hours == 65) error = {};  // its owner has put it right
+        if (hours == 65) error = laterError;  // its owner has put it right, more or less
         startAndLogIn(TimeSpan::FromHours(1));
-        CHECK(TimesLeft()["no ads"] == hours * 60);
+        CHECK(TimesLeft()["no ads"] == (hours > 65 ? hours : hours - lostHours) * 60);
     }
 }
 

@@ -130,19 +130,20 @@ void PurchasesController::PostLoad() {
 void PurchasesController::TryRefreshConfig() {
     LoadConfigs();
     if (SalesSubController) SalesSubController->TryRefreshConfig(_config);
-    _iapController->StartProductsRefresh();
+    if (_iapController->IsReady()) {
+        _iapController->StartProductsRefresh();
+        WaitIapControllerReady().Forget();
+    } else if (IsNetworkAvailable()) {
+        TryRestartIap();
+    }
     _lastSaleUpdateTime = Never;
 }
 
 void PurchasesController::Update() {
-    const bool areConfigsNew = _lastSaleUpdateTime == Never;
     if (_isInLevel || Engine::Clock::Get().RealTime - _lastSaleUpdateTime <= SaleUpdateInterval) return;
+    const bool areConfigsNew = _lastSaleUpdateTime == Never;  // the store is asked for their products already
     UpdatePurchases();
-    if (!IsNetworkAvailable() || _iapController->IsReady()) return;
-    if (areConfigsNew)
-        WaitIapControllerReady().Forget();  // it is asking for their products
-    else
-        TryRestartIap();
+    if (!areConfigsNew && IsNetworkAvailable() && !_iapController->IsReady()) TryRestartIap();
 }
 
 void PurchasesController::Reset() {
@@ -450,9 +451,9 @@ void PurchasesController::AddFakePurchase(const std::string& productId, const st
     QL::EventManager::Fire(PurchaseStateUpdated{nullptr, true, PurchaseFailReason::Unknown});
 }
 
-bool PurchasesController::IsOnItsWay(RewardItemType type) const {
-    const auto isEndless = [type](const RewardItemInfo& item) {
-        return item.Type == type &&
+bool PurchasesController::IsEndOfAdsOnItsWay() const {
+    const auto isEndless = [](const RewardItemInfo& item) {
+        return item.Type == RewardItemType::NoAds &&
                item.Duration.Span.TotalDays() > AdvertisementController::EndlessNoAdsThresholdDays;
     };
     const auto holds = [&](const auto& goods) { return std::ranges::any_of(goods, isEndless); };

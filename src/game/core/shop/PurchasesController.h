@@ -98,8 +98,8 @@ public:
     bool ProcessIapPurchase(const UpdatedPurchaseState& result);
     /// What a payment buys, though the configs may call it otherwise by now. Null while they do not tell.
     Purchase FindPaidPurchase(const QL::Store::TransactionData& transaction) const;
-    /// An endless time of it has been paid for, or may be approved yet, and has not reached the player.
-    bool IsOnItsWay(RewardItemType type) const;
+    /// It has been paid for, or may be approved yet, and has not reached the player.
+    bool IsEndOfAdsOnItsWay() const;
     /// Records a payment that no store has seen, and gives nothing for it. The caller saves.
     void AddFakePurchase(const std::string& productId, const std::string& productName, float price);
     bool IsPayer() const;

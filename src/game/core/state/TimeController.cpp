@@ -41,11 +41,13 @@ void NoteDeviceLag(TimeSpan lag) {
 }
 
 /// The device's date, put right unless its owner seems to have done so since: of the two dates the earlier
-/// one that does not set the game's clock back. One that is too late would end what the player has paid for.
+/// one that does not set the game's clock back. A date that is too late would end what the player has paid
+/// for, so it must not lie months ahead either: then the device is right, or nearly so.
 DateTime StartDate(DateTime lastTime) {
     const DateTime now = Clock::Get().UtcNow;
     const auto [earlier, later] = std::minmax({now, now + DeviceLag()});
-    return IsSetBack(lastTime, earlier) ? later : earlier;
+    if (!IsSetBack(lastTime, earlier)) return earlier;
+    return later - lastTime < TimeSpan::FromDays(30) ? later : now;
 }
 
 }  // namespace

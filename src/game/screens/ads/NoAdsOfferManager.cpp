@@ -46,8 +46,7 @@ int32_t NoAdsOfferManager::MinLevelWithNoAdAffectedPlacement() const {
 
 bool NoAdsOfferManager::IsNoAdsOfferAvailableOnMeta() const {
     return CompletedLevels() >= MinLevelWithNoAdAffectedPlacement() && HasNoAdsOffer() &&
-           !HasEndlessNoAdsOffer() &&
-           !GameState::Instance().PurchasesController->IsOnItsWay(RewardItemType::NoAds);
+           !HasEndlessNoAdsOffer() && !GameState::Instance().PurchasesController->IsEndOfAdsOnItsWay();
 }
 
 Runtime::DateTime NoAdsOfferManager::LastShownDate() const {

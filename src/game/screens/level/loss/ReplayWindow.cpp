@@ -34,9 +34,14 @@ void ReplayWindow::Init() {
     AdReviveButton->RemoveAllAndAddListener({this, &ReplayWindow::OnTapAdReviveButton});
     CurrencyReviveButton->RemoveAllAndAddListener({this, &ReplayWindow::OnTapCurrencyReviveButton});
     PriceView->Init(CurrencyType::Soft, RevivePrice());
-    LifeNote->SetActive(GameState::Instance().LevelController->IsLifeAtStake());
+    OnFrame();
     _isRevived = false;
     Open([this] { OnHide(); });
+}
+
+/// The life may come back meanwhile.
+void ReplayWindow::OnFrame() {
+    LifeNote->SetActive(GameState::Instance().LevelController->IsLifeAtStake());
 }
 
 int32_t ReplayWindow::RevivePrice() {

@@ -22,6 +22,7 @@ public:
 
     /// Also shows the window.
     void Init();
+    void OnFrame() override;
 
 private:
     static int32_t RevivePrice();

@@ -6,9 +6,7 @@
 #include "game/core/sound/SoundController.h"
 #include "game/core/state/GameState.h"
 #include "game/core/windows/WindowManager.h"
-#include "game/events/ResourceEvents.h"
 #include "game/screens/level/LevelProcessManager.h"
-#include "ql/core/EventManager.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -27,16 +25,12 @@ void PauseWindow::Setup() {
     MusicSwitch->Setup(state.SoundController->MusicEnabled(), [this](bool isOn) { OnClickMusic(isOn); });
     SoundSwitch->Setup(state.SoundController->SoundsEnabled(), [this](bool isOn) { OnClickSound(isOn); });
     ExitLevelButton->RemoveAllAndAddListener({this, &PauseWindow::OnLeaveLevelButtonClicked});
-    UpdateLifeNote();
-    QL::EventManager::Subscribe<EnergyChanged>(this, {this, &PauseWindow::OnEnergyChanged});
+    OnFrame();
     Controller()->Show();
 }
 
-void PauseWindow::DeInit() {
-    QL::EventManager::Unsubscribe<EnergyChanged>({this, &PauseWindow::OnEnergyChanged});
-}
-
-void PauseWindow::UpdateLifeNote() {
+/// The life may come back meanwhile.
+void PauseWindow::OnFrame() {
     LifeNote->SetActive(GameState::Instance().LevelController->IsLifeAtStake());
 }
 

@@ -6,7 +6,6 @@ namespace Rerorod {
 
 class ButtonWrapper;
 class ToggleSwitch;
-struct EnergyChanged;
 
 /// The break in a level: switches for music and sounds, and the way out. Closing it goes on with the level.
 class PauseWindow : public BaseWindow {
@@ -19,14 +18,10 @@ public:
 
     /// Also shows the window.
     void Setup();
-    void DeInit() override;
+    void OnFrame() override;
     void OnClickMusic(bool isOn);
     void OnClickSound(bool isOn);
     void OnLeaveLevelButtonClicked();
-
-private:
-    void UpdateLifeNote();
-    void OnEnergyChanged(const EnergyChanged&) { UpdateLifeNote(); }
 };
 
 }  // namespace Rerorod

@@ -91,6 +91,8 @@ void SaleWindow::Setup(CommonWindowsHelper& commonWindows, std::shared_ptr<const
 
 /// The sale may have another price or other contents now, or be gone.
 void SaleWindow::OnUpdateShopView(const UpdateShopView&) {
+    // It has ended with its scene, or waits for a payment, whose answer closes it.
+    if (!Controller()->IsInteractable() || LoadingAnim->Owner().IsActive()) return;
     const auto sale = Purchases().GetPurchaseInfo(_purchaseInfo->Name);
     if (!sale || !CanShow(sale)) return Controller()->Hide();
     _purchaseInfo = sale;
