@@ -5,9 +5,6 @@
 
 #include "LatePlayer.h"
 #include "Limits.h"
-#include "engine/bundles/Bundle.h"
-#include "engine/device/Device.h"
-#include "engine/files/Files.h"
 #include "engine/graphics/GraphicsDevice.h"
 #include "engine/objects/World.h"
 #include "engine/ui/Stage.h"

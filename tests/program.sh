@@ -11,8 +11,11 @@ if [ -s "$data/log" ]; then
 fi
 "$1" --headless --seconds=0.5 --data="$data" --platform desktop --shot "$data/shot.png"
 [ -s "$data/shot.png" ]
-# The player's files hold logins, and only the player's own copy of the game keeps them from another.
+# The player's files hold logins, and only the player's own copy of the game keeps them from another. The picture of
+# a first frame has that frame's saves beside it.
 [ -z "$(find "$data/save.json" "$data/preferences" -perm /077)" ]
+"$1" --headless --seconds 0 --data "$data/first" --shot "$data/first.png"
+[ -z "$(find "$data/first" -type f -perm /077)" ]
 flock "$data" "$1" --headless --seconds 1 --data "$data"
 # A second copy keeps off the first one's files, and a signal ends the first one in good order.
 for signal in HUP TERM; do

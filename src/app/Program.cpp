@@ -10,7 +10,6 @@
 #include "engine/device/Device.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
-#include "engine/files/PrivateFiles.h"
 #include "engine/graphics/GraphicsDevice.h"
 #include "engine/graphics/Texture.h"
 #include "engine/input/FramePacer.h"
@@ -197,6 +196,5 @@ void Program::Shot(const std::string& pngFile) {
     const Screen& screen = Device::Shared().Profile.Screen;
     if (!_graphics) _graphics = GraphicsDevice::OpenOffscreen(screen.Width, screen.Height);
     const Vector2 size = _graphics->Size();
-    const OrdinaryFiles picture;
     RenderToPng(_world, pngFile, static_cast<int>(size.X), static_cast<int>(size.Y));
 }

@@ -8,6 +8,7 @@
 #include <map>
 #include <set>
 
+#include "engine/device/Device.h"
 #include "engine/files/Resources.h"
 #include "engine/graphics/Texture.h"
 #include "engine/input/Input.h"
@@ -187,6 +188,7 @@ DebugGui& DebugGui::Get() {
 DebugGui::DebugGui() : _implementation(std::make_unique<Implementation>()) {
     ImGuiIO& io = ImGui::GetIO();
     io.IniFilename = nullptr;
+    io.SetClipboardTextFn = [](void*, const char* text) { Device::Shared().SetClipboard(text); };
     ImGuiStyle& style = ImGui::GetStyle();
     style.WindowPadding = {0, 0};
     style.WindowMinSize = {1, 1};

@@ -17,8 +17,9 @@ public:
 
 private:
     using Time = std::chrono::steady_clock;
-    /// Whole ones fill a second, so that a countdown keeps its beat.
-    static constexpr int RestingFrameRate = 9;
+    /// Half a second at the full rate follows each tick of a countdown. Whole frames fill the other half, so
+    /// that the next tick is on time.
+    static constexpr int RestingFrameRate = 8;
 
     static double SleepSinceBoot();
 

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <optional>
 #include <vector>
 
@@ -212,7 +213,8 @@ void PumpWindowEvents() {
 }
 
 bool WaitForWindowEvent(double seconds) {
-    return SDL_WaitEventTimeout(nullptr, static_cast<int>(seconds * 1000)) != 0;
+    // A negative time would mean "for ever" to SDL.
+    return SDL_WaitEventTimeout(nullptr, static_cast<int>(std::max(seconds, 0.0) * 1000)) != 0;
 }
 
 void ShowKeyboard(bool show) {

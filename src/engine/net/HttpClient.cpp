@@ -178,8 +178,12 @@ std::shared_ptr<HttpCall> HttpClient::Send(HttpRequest request) {
 }
 
 void HttpClient::Poll() {
-    int count = 0;
-    curl_multi_perform(_multi, &count);
+    // One turn may take in as little as 160 KB, and a still screen has only a few frames a second.
+    int count = 0, ready = 1;
+    for (int turn = 0; turn < 10 && ready > 0; ++turn) {
+        curl_multi_perform(_multi, &count);
+        curl_multi_poll(_multi, nullptr, 0, 0, &ready);
+    }
     while (const CURLMsg* message = curl_multi_info_read(_multi, &count)) {
         Transfer* transfer = nullptr;
         curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);

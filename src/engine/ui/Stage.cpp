@@ -1,6 +1,7 @@
 #include "engine/ui/Stage.h"
 
 #include "engine/files/Files.h"
+#include "engine/files/PrivateFiles.h"
 #include "engine/graphics/Fingerprint.h"
 #include "engine/graphics/GraphicsDevice.h"
 #include "engine/graphics/Texture.h"
@@ -68,6 +69,7 @@ void RenderToPng(World& world, const std::string& path, int width, int height) {
     {
         Stage stage(world, screen);
         world.Step(0);
+        const OrdinaryFiles picture;
         Files::Write(path, screen.Screenshot()->EncodePng());
     }
     screen.Resize(static_cast<int>(size.X), static_cast<int>(size.Y));

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/debug/DebugGui.h"
+#include "engine/device/Device.h"
 #include "engine/graphics/GraphicsDevice.h"
 #include "engine/graphics/Texture.h"
 #include "engine/input/Input.h"
@@ -86,6 +87,16 @@ TEST_CASE("the player edits a field of a menu") {
     input.Type("a");
     world.Step();
     CHECK(menu.Name == "Ana");
+
+    static std::string clipboard;
+    Device::Shared().SetClipboard = [](const std::string& text) { clipboard = text; };
+    for (const Key key : {Key::SelectAll, Key::Copy}) {
+        input.Press(key);
+        world.Step();
+        input.Release(key);
+        world.Step();
+    }
+    CHECK(clipboard == "Ana");
 }
 
 TEST_CASE("a list that is wider than its area scrolls sideways by its bar") {

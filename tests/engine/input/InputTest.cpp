@@ -262,6 +262,7 @@ TEST_CASE("the window's events reach the game") {
     CHECK(fingersDown() == "--");
     send(SDL_MOUSEBUTTONDOWN, [](SDL_Event& event) { event.button.button = SDL_BUTTON_LEFT; });
     CHECK(fingersDown() == "x-");
+    CHECK_FALSE(WaitForWindowEvent(-0.01));  // a late frame's wait, which must not last until the next touch
 
     send(SDL_KEYDOWN, [](SDL_Event& event) { event.key.keysym.sym = SDLK_AC_BACK; });
     send(SDL_KEYDOWN, [](SDL_Event& event) { event.key.keysym.sym = SDLK_a; });  // a letter, no shortcut
