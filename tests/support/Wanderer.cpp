@@ -44,6 +44,13 @@ void Wanderer::FindPuzzle() {
     }
 }
 
+void Wanderer::FindQuietPuzzle() {
+    do {
+        FindPuzzle();
+        Wait(1.5);  // goods that came late have their window here, too
+    } while (!IsAtPuzzle());
+}
+
 void Wanderer::StepTowardsPuzzle(int tries) {
     if (!Engine::World::Get().IsPlaying()) return Restart();
     if (Find<Rerorod::ExitConfirmationWindow>()) return PressBack();

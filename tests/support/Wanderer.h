@@ -17,6 +17,8 @@ public:
     bool IsAtPuzzle() const;
     /// Gets there from anywhere, and on the way takes what is offered. Ends the test when no way leads there.
     void FindPuzzle();
+    /// Where nothing more opens by itself.
+    void FindQuietPuzzle();
     static int LevelsWon();
     /// Coins and boosters, by the names that rewards have for them.
     using Amounts = std::map<std::string, int>;

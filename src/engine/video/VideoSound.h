@@ -34,7 +34,7 @@ private:
     const int _channels;
     const int _bytesASecond;
     std::shared_ptr<AudioClip> _clip;
-    size_t _ready = 0;  // bytes of the clip's file
+    size_t _ready;  // bytes of the clip's file
 };
 
 }  // namespace Engine

@@ -3,12 +3,11 @@
 #include "game/core/ads/PrivacyFlow.h"
 #include "game/core/ads/providers/AdSystemAdvertisementProviderWrapper.h"
 #include "game/core/ads/providers/AppLovinAdvertisementProvider.h"
-#include "game/core/context/OrvantaContext.h"
-#include "game/core/context/RerorodConfigLoader.h"
 #include "game/screens/ads/BannerSafeRectAddon.h"
 #include "game/screens/ads/ItemAdView.h"
 #include "services/consent/ConsentStandIn.h"
 #include "support/AnalyticsRecorder.h"
+#include "support/Shopper.h"
 
 using Services::AdEvent;
 using Services::AdFormat;
@@ -153,9 +152,7 @@ TEST_CASE("The mediation hears the player's own answer, however long that takes"
 TEST_CASE("Ads that are switched on in the running game come without a new start") {
     const std::string on = " advertisement=\"true\"", off = " advertisement=\"false\"";
     Viewer player(PlainPlacements, [&] { EditConfig("Main/DefsConfig", on, off); });
-    EditConfig("Main/DefsConfig", off, on);
-    OrvantaContext::Instance().ConfigsLoader->ClearEmbeddedConfigs();
-    Player::State().TryRefreshConfigs();
+    PublishConfig("Main/DefsConfig", off, on);
     CHECK(!player.Ads().IsRewardedVideosAvailable());
     player.LetPass(Runtime::TimeSpan::FromSeconds(AdvertisementController::UpdateInterval));
     player.Wait(1);

@@ -38,6 +38,14 @@ public:
     void Mend() { Break({}, {}); }
 
     Launch Client() const { return {.Arguments = {"--cdn", _server->Url("")}}; }
+    /// Gets nothing from here before Mend.
+    Launch ClientInOutage(std::function<void()> prepare) {
+        Break("", Faults[0].second);
+        Launch launch = Client();
+        launch.ExpectedErrors = {""};
+        launch.Prepare = std::move(prepare);
+        return launch;
+    }
     void Stop() { _server.reset(); }
 
     static std::string Ok(const std::string& body) { return LoopbackServer::Answer("200 OK", "", body); }

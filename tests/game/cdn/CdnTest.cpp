@@ -96,13 +96,9 @@ TEST_CASE("levels that are named and not on the CDN leave the usual ones") {
 
 TEST_CASE("levels that are yet to come from the CDN are not taken for solved") {
     Cdn cdn;
-    cdn.Break("", Cdn::Faults[0].second);
-    Launch launch = cdn.Client();
-    launch.ExpectedErrors = {""};
-    launch.Prepare = [] {  // no offer in the way
+    Player player(Progress::AfterWins(250), cdn.ClientInOutage([] {  // no offer in the way
         EditConfig("Main/DefsConfig", "<popup_info handler_name=\"", "<popup_info handler_name=\"no_");
-    };
-    Player player(Progress::AfterWins(250), launch);
+    }));
     using enum Engine::NetworkReachability;
     for (const auto& [network, text] :
          {std::pair(NotReachable, "No connection"), {LocalNetwork, "We could not load everything"}}) {

@@ -55,10 +55,7 @@ struct Regular : Wanderer {
     }
 
     void WinALevel() {
-        do {
-            FindPuzzle();
-            Wait(1.5);  // goods that came late have their window here, too
-        } while (!IsAtPuzzle());
+        FindQuietPuzzle();
         const int won = LevelsWon();
         SolveLevel();
         WaitUntil([&] { return LevelsWon() > won; }, "the level to count");

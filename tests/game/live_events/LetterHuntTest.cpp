@@ -211,15 +211,11 @@ TEST_CASE("A hunt that one release lacks goes on where it was in the next") {
 
 TEST_CASE("A hunt that only the server's calendar knows goes on after a new version of the program") {
     Cdn cdn;
-    cdn.Break("", Cdn::Faults[0].second);
     bool isThere = true;
-    Launch launch = cdn.Client();
-    launch.ExpectedErrors = {""};
-    launch.Prepare = [&] {
+    Contestant player(Progress::AfterWins(Contestant::HuntWins), cdn.ClientInOutage([&] {
         if (!isThere)
             EditConfig("Events/CascadeEventConfig", "<event id=\"letters_2026_12_21", "<event id=\"other");
-    };
-    Contestant player(Progress::AfterWins(Contestant::HuntWins), launch);
+    }));
     player.CloseHuntWindow();
     player.Hunt().AddEventItems(12);
     player.CollectReward();

@@ -29,10 +29,7 @@ public:
     }
 
     void Play() {
-        do {
-            FindPuzzle();
-            Wait(1.5);  // goods that came late have their window here, too
-        } while (!IsAtPuzzle());
+        FindQuietPuzzle();
         const int won = LevelsWon();
         const bool canLose = won >= 3 && Dice.Next(4) == 0;
         if (canLose) return TypeWrongLetters(3);

@@ -135,15 +135,11 @@ TEST_CASE("A race that the calendar has lost pays its place; one without trophie
 
 TEST_CASE("A race that only the server's calendar knows outlives a new version of the program") {
     Cdn cdn;
-    cdn.Break("", Cdn::Faults[0].second);
     bool isThere = true;
-    Launch launch = cdn.Client();
-    launch.ExpectedErrors = {""};
-    launch.Prepare = [&] {
+    Racer player(cdn.ClientInOutage([&] {
         Racer::CallOthersOff();
         if (!isThere) EditConfig("Events/PrestigeLeaderboardConfig", "trophies_2026_12_21", "other");
-    };
-    Racer player(launch);
+    }));
     player.Earn(1000);
     const int coins = player.Coins();
     isThere = false;

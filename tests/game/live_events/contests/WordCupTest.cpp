@@ -4,6 +4,7 @@
 #include "game/screens/live_events/leaderboard/LeaderboardView.h"
 #include "game/screens/live_events/tournament/TournamentButton.h"
 #include "game/screens/live_events/tournament/TournamentWindow.h"
+#include "support/Shopper.h"
 
 using namespace Rerorod;
 using Runtime::TimeSpan;
@@ -18,11 +19,7 @@ struct CupPlayer : Contestant {
     }
     static void CallHuntOff() { EditConfig("Events/CascadeEventConfig", "min_level=\"", "min_level=\"9"); }
     /// In the running game, as an A/B test can.
-    static void Withdraw(const std::string& cup) {
-        EditConfig("Events/TournamentConfig", cup, "other");
-        OrvantaContext::Instance().ConfigsLoader->ClearEmbeddedConfigs();
-        State().TryRefreshConfigs();
-    }
+    static void Withdraw(const std::string& cup) { PublishConfig("Events/TournamentConfig", cup, "other"); }
     static void Earn(int tiles) {
         Cup().AddPendingEventItems(tiles);
         Cup().ProcessPendingEventItems();
@@ -275,16 +272,12 @@ TEST_CASE("Whoever takes a cup's prize only when the next cup is on can still wi
 
 TEST_CASE("A cup that only the server's calendar knows outlives a new version of the program") {
     Cdn cdn;
-    cdn.Break("", Cdn::Faults[0].second);
     bool isThere = true, isOnline = true;
-    Launch launch = cdn.Client();
-    launch.ExpectedErrors = {""};
-    launch.Prepare = [&] {
+    Contestant player(Progress::AfterWins(Contestant::CupWins), cdn.ClientInOutage([&] {
         CupPlayer::CallHuntOff();
         Contestant::SetOnline(isOnline);
         if (!isThere) EditConfig("Events/TournamentConfig", "tournament_2026_12_25", "other");
-    };
-    Contestant player(Progress::AfterWins(Contestant::CupWins), launch);
+    }));
     player.WaitUntil([&] { return player.Cup().IsEventRunning(); }, "the cup");
     CupPlayer::Earn(12);
     player.CollectReward();
