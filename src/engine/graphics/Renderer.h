@@ -57,7 +57,7 @@ public:
     void WarmUp();
 
     void Begin(const Pass& pass);
-    /// From here on only this rectangle of the scene's space is drawn on; nothing lifts the limit.
+    /// From here on only this rectangle of the scene's space is drawn on. An empty `area` lifts the limit.
     void SetClip(const std::optional<Rect>& area);
     /// `place` leads from the mesh's space to the scene's. Without a texture the corner colours fill the
     /// mesh. The tint multiplies them.

@@ -34,6 +34,12 @@ class TaskPromise;
 ///         if (!hasChosen) co_return -1;  // cancelled
 ///         co_return *_choice;
 ///     }
+///
+/// g++ 12, the compiler of Debian 12, frees twice what some arguments inside a co_await own: lambdas that
+/// copied something, records in braces, and what ?: has chosen. Such a call goes into a variable first:
+///
+///     const Task<> question = Ask([name] { Greet(name); });
+///     co_await question;
 template <class T = void>
 class [[nodiscard]] Task {
 public:

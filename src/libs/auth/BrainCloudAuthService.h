@@ -87,7 +87,8 @@ public:
     // Leaving the profile. What was decided stays decided, also when the program ends, and nobody can cancel
     // it.
 
-    /// The player wants to sign out, and the save must reach the cloud before the Logout.
+    /// The player wants to sign out, and the save must reach the cloud before the Logout. Taking that back
+    /// leaves a deletion alone.
     static bool IsSigningOut();
     static void SetSigningOut(bool isSigningOut);
     /// The device leaves the profile even when the cloud does not hear of it.

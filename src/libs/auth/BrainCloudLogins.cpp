@@ -51,7 +51,7 @@ void FinishLeaving(EventBus<>& event) {
 
 /// What was decided about the last profile must not befall the next one.
 Operation SettleLastProfile(Engine::CancellationToken token) {
-    if (BrainCloudAuthService::IsSigningOut()) BrainCloudAuthService::SetSigningOut(false);
+    BrainCloudAuthService::SetSigningOut(false);
     return BrainCloudAuthService::FinishDeletion(std::move(token));
 }
 
@@ -107,7 +107,7 @@ Operation BrainCloudAuthService::AuthenticateAnonymous(Token token) {
         BrainCloudRequest::LogError("AuthenticateAnonymous: switching profiles");
         client.ResetStoredProfileId();
         client.ResetStoredAnonymousId();
-        if (IsSigningOut()) SetSigningOut(false);  // that profile is gone
+        SetSigningOut(false);  // that profile is gone
     }
 }
 
@@ -138,6 +138,7 @@ bool BrainCloudAuthService::IsSigningOut() {
 }
 
 void BrainCloudAuthService::SetSigningOut(bool isSigningOut) {
+    if (isSigningOut == IsSigningOut()) return;
     BrainCloudState::SetLeaving(isSigningOut ? LeavingStep::SigningOut : LeavingStep::None);
 }
 

@@ -48,6 +48,9 @@ Task<> DependentAssetBundleLoader::LoadTags(Names tags, DownloadingOpts opts) {
     co_await _loader->DownloadTags(tags, opts);
 }
 
+/// A bundle fits only what it was made with. So when one that it needs has to come from the program, because
+/// the CDN cannot deliver it, the bundle itself comes from there too, and needs what the program's copy
+/// needs.
 Task<std::vector<BundleHandle>> DependentAssetBundleLoader::DownloadDependencyBundles(Names names,
                                                                                       DownloadingOpts opts) {
     for (const std::string& name : names) {

@@ -20,8 +20,9 @@ namespace Rerorod {
 
 namespace {
 
-struct PrivacyAnswer {
-    bool IsGiven = false;
+/// The questions of this start have been put, whatever came of them.
+struct PrivacyQuestions {
+    bool AreOver = false;
 };
 
 /// Nothing before the player has answered the form.
@@ -52,7 +53,7 @@ Engine::Task<> PrivacyFlow::RunPrivacyFlow(ShowWindow showAttPreview) {
         });
         co_await answered;
     }
-    Engine::World::Get().Part<PrivacyAnswer>().IsGiven = true;
+    Engine::World::Get().Part<PrivacyQuestions>().AreOver = true;
     co_await GameState::Instance().AdvertisementController->TryInitializeAdaptersAsync();
 }
 
@@ -79,9 +80,9 @@ Engine::Task<> PrivacyFlow::RequestAdditionalPrivacyForm() {
 
 bool PrivacyFlow::IsSettled() {
     if (IsGdpr() && !ConsentToStorage()) return false;  // the form may have failed
-    if (Engine::World::Get().Part<PrivacyAnswer>().IsGiven) return true;
-    const bool hasQuestions = Configs::IsIos() || IsGdpr();
-    return !QL::PlatformDetector::IsMobileRuntimePlatform() || !hasQuestions;
+    const bool hasQuestions =
+        QL::PlatformDetector::IsMobileRuntimePlatform() && (Configs::IsIos() || IsGdpr());
+    return !hasQuestions || Engine::World::Get().Part<PrivacyQuestions>().AreOver;
 }
 
 bool PrivacyFlow::IsGdpr() {

@@ -61,8 +61,9 @@ static bool HasSettingsFlags(const std::string& configName) {
     return configName == "DefsConfig" && !Configs::Current().FeatureFlags.empty();
 }
 
-/// No test may change the tests, hide scenes or talk a deprecated client into going on.
-static bool IsOutOfReach(const std::string& configName) {
+/// No test may change values of these: that would change the tests, hide scenes or talk a deprecated client
+/// into going on. Which variant of them is read is up to tests all the same.
+static bool KeepsItsValues(const std::string& configName) {
     return configName == "AbTestConfig" || configName == "BundleConfig" || configName == "VersionConfig";
 }
 
@@ -72,7 +73,7 @@ std::string RerorodConfigLoader::Prepare(const QL::ConfigClass& type, const std:
     // Once more after the last override has gone, or the copy in memory would keep its values.
     const bool wasOverridden = _overridden.erase({type.Name, wanted}) > 0;
     // An update reads its configs as they came.
-    const bool isOverridden = HasSettingsFlags(type.Name) || (overrides && !IsOutOfReach(type.Name) &&
+    const bool isOverridden = HasSettingsFlags(type.Name) || (overrides && !KeepsItsValues(type.Name) &&
                                                               overrides->CheckNeedUnload(type.Name, wanted));
     if (isOverridden) _overridden.emplace(type.Name, wanted);
     if (isOverridden || wasOverridden) ConfigsLoader::UnloadConfig(type, wanted);
@@ -88,7 +89,7 @@ static void SetFeatureFlags(Engine::XmlNode root) {
 
 bool RerorodConfigLoader::PreprocessConfig(const Engine::XmlNode& root, const std::string& configName,
                                            const std::string& variant) const {
-    if (IsOutOfReach(configName)) return false;
+    if (KeepsItsValues(configName)) return false;
     const bool hasFlags = HasSettingsFlags(configName);
     if (hasFlags) SetFeatureFlags(root);
     const auto overrides = _overrides.lock();

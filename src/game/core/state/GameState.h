@@ -130,6 +130,8 @@ public:
     void OnAppPause(bool isPaused);
     void OnAppQuit();
     void OnClockSetBack(Runtime::TimeSpan by);
+    /// Hands the newest configs to all controllers. Each load of a scene does so, for configs that have
+    /// arrived since the last one; in a level nothing happens, so that it ends as it began.
     void TryRefreshConfigs();
 
     /// Writes both files now, or, unless forced, when the last time was SaveInterval ago; until then the

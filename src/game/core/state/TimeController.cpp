@@ -40,9 +40,10 @@ void NoteDeviceLag(TimeSpan lag) {
         Engine::Preferences::Shared().SetText(DeviceLagKey, lag.ToString());
 }
 
-/// The device's date, put right unless its owner seems to have done so since: of the two dates the earlier
-/// one that does not set the game's clock back. A date that is too late would end what the player has paid
-/// for, so it must not lie months ahead either: then the device is right, or nearly so.
+/// The device's date may be as wrong as a server last found it, or its owner may have put it right since:
+/// there are two dates to choose from. A date that is too late ends what the player has paid for, one that is
+/// too early costs nothing (see OnClockSetBack). So the earlier one counts, unless the game has seen a later
+/// date: then the later one does, or, should that lie months ahead, the device's own.
 DateTime StartDate(DateTime lastTime) {
     const DateTime now = Clock::Get().UtcNow;
     const auto [earlier, later] = std::minmax({now, now + DeviceLag()});

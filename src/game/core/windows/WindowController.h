@@ -46,7 +46,8 @@ public:
 
     void Show(bool force = false);
     void DelayedShow(float delay);
-    /// Nothing happens to a window that is suspended, or hides already.
+    /// Nothing happens to a window that is suspended, or hides already. Who closes one without a tap on it
+    /// calls HideWhenOnTop.
     void Hide() { Hide(false); }
     /// As the player closes it: see RegularHide.
     void CommonHide();

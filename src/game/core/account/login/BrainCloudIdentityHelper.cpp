@@ -28,8 +28,7 @@ BrainCloudIdentityHelper::Login BrainCloudIdentityHelper::LoginAsync(
     const IServiceIdentityHelper& provider = IServiceIdentityHelper::For(type);
     const Token token = parameters.CancellationToken;
     // Who signs in has thought better of a sign-out that is still open.
-    if (parameters.LoginType == LoginType::Manual && BrainCloudAuthService::IsSigningOut())
-        BrainCloudAuthService::SetSigningOut(false);
+    if (parameters.LoginType == LoginType::Manual) BrainCloudAuthService::SetSigningOut(false);
     const auto request = BrainCloudAuthService::IsAuthenticated()
                              ? provider.AttachIdentity(parameters.LoginType, token)
                              : provider.Authenticate(parameters);

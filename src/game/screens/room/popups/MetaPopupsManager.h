@@ -12,9 +12,10 @@ struct PopupHandlerInfo;
 struct SceneBeforeLoading;
 struct WindowHide;
 
-/// Opens the main screen's offers and reminders one after the other, in the config's order and up to its
-/// limit. A run begins only while the player looks at the bare main panel; an occasion that comes at another
-/// time is not remembered.
+/// Opens the main screen's offers and reminders one after the other, by the priorities and up to the limit
+/// under `popups` in DefsConfig.xml. A new kind is a PopupHandler, named there and made in Init. A run begins
+/// only while the player looks at the bare main panel; an occasion that comes at another time is not
+/// remembered.
 class MetaPopupsManager : public BaseManager {
 public:
     using Handlers = std::vector<std::shared_ptr<PopupHandler>>;
