@@ -17,8 +17,10 @@
 #include "game/config/rewards/RewardItemInfo.h"
 #include "game/config/rewards/RewardsListExtensions.h"
 #include "game/core/ads/AdvertisementManager.h"
+#include "game/core/context/OrvantaContext.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/live_events/CascadeEventController.h"
+#include "game/core/loading/LoadingService.h"
 #include "game/core/localization/LocaleTextDynamic.h"
 #include "game/core/rewards/RewardsController.h"
 #include "game/core/state/GameState.h"
@@ -172,7 +174,6 @@ void StartLevelWindow::OnBoosterSelectionChanged(const BoosterSelected&) {
 
 void StartLevelWindow::OnTapPlayButton() {
     if (!GameState::TryGetManager<BaseLevelManager>() || !LevelId::CheckLevelValid(_levelId, true)) return;
-    _exitsLevelOnClose = false;
     const auto popups = GameState::TryGetManager<MetaPopupsManager>();
     if (popups) popups->BlockPopupTriggers();
     if (!GameState::TryGetManager<PlayLevelFlowManager>()) return;
@@ -181,8 +182,10 @@ void StartLevelWindow::OnTapPlayButton() {
 }
 
 void StartLevelWindow::OnHide() {
-    const auto level = GameState::TryGetManager<LevelManager>();
-    if (std::exchange(_exitsLevelOnClose, false) && level) level->ExitLevel();
+    const auto session = GameState::TryGetManager<LevelProcessManager>();
+    // The next try may be on its way.
+    const bool isLoading = OrvantaContext::Instance().LoadingService->LoadingInProcess();
+    if (std::exchange(_exitsLevelOnClose, false) && session && !isLoading) session->ReturnFromLevel();
 }
 
 void StartLevelWindow::DeInit() {
