@@ -33,6 +33,7 @@
 #include "game/screens/level/LevelManager.h"
 #include "game/screens/level/LevelProcessManager.h"
 #include "game/screens/level/PlayLevelFlowManager.h"
+#include "game/screens/level/PlayedLevel.h"
 #include "game/screens/level/start/EventItemPrestigeBonusView.h"
 #include "game/screens/level/start/KestrimLevelProgressBar.h"
 #include "game/screens/level/start/KestrimLevelView.h"
@@ -108,8 +109,10 @@ std::vector<BoosterType> StartLevelWindow::ActiveBoosters() const {
 void StartLevelWindow::CommonSetup(bool isLost) {
     DeInit();
     _isSetUp = true;
-    if (const auto level = GameState::TryGetManager<BaseLevelManager>(); level && level->CurrentLevelInfo())
-        _levelId = level->CurrentLevelId;
+    if (const auto manager = GameState::TryGetManager<BaseLevelManager>()) {
+        const PlayedLevel level = PlayedLevel::Of(manager->CurrentLevelId);
+        if (level.Phrase || level.Crossword) _levelId = level.Id;
+    }
     KestrimLevelView->Init(LevelTextFormatter::GetLevelIndexText());
     QL::EventManager::Subscribe<BoosterSelected>(this, {this, &StartLevelWindow::OnBoosterSelectionChanged});
     BoosterLayout->Init(isLost);
