@@ -54,6 +54,7 @@ TEST_CASE("After a loss the window recommends a booster, and closing it leaves t
     player.WaitFor("Try again");
     CHECK(player.Find<StartLevelWindow>()->ActiveBoosters() == std::vector{BoosterType::BookWorm});
     CHECK((player.Sees("LoseReasons") && !player.Sees("Grade")));
+    player.Tap("Try again");  // whoever has no lives left stays here
     player.Tap("Close");
     player.WaitForScene("Start");
 }

@@ -1,5 +1,8 @@
 #include "Cooking.h"
 #include "game/config/boosters/BalanceInfo.h"
+#include "game/core/levels/ProgressController.h"
+#include "game/core/rewards/RewardsController.h"
+#include "game/core/windows/WindowManager.h"
 #include "game/kitchen/orders/OrderView.h"
 #include "game/kitchen/rules/CombinedLevelTypeHandler.h"
 #include "game/kitchen/rules/TimeLevelTypeHandler.h"
@@ -70,6 +73,89 @@ TEST_CASE("A level that misses its target offers a last chance when its visitors
     CHECK(chances.size() == 1);
     CHECK(cook.Session().CurLevelTargetProgress() == 3);
     CHECK(cook.Session().LeftVisitorsCount() == 2);
+}
+
+TEST_CASE("Who declines the last chance has lost the level, once") {
+    const struct {
+        float Time;
+        int Visitors;
+        void (*Close)(Cook& cook);
+    } cases[] = {
+        {3, 0, [](Cook& cook) { cook.Tap("LoseLastChanceWindow/Close"); }},
+        {0, 1, [](Cook& cook) { cook.PressBack(); }},
+        {3, 9, [](Cook&) { WindowManager::Get().TryToHideAllWindows(); }},
+    };
+    for (const auto& [time, visitors, close] : cases) {
+        CAPTURE(time);
+        CAPTURE(visitors);
+        KitchenPlan plan;
+        plan.Orders = {{"Burger"}};
+        plan.Wait = 1;
+        plan.Time = time;
+        plan.Visitors = visitors;
+        Cook cook(plan);
+        const Heard<LevelFinished> finishes;
+        const int won = cook.State().ProgressController->TotalCompletedLevelsCount();
+        cook.WaitFor<LoseLastChanceWindow>();
+        cook.Wait(1);
+        close(cook);
+        cook.WaitForScene("Start");
+        CHECK((finishes.size() == 1 && finishes.at(0).FinishReason == LevelFinishReason::LevelLost));
+        CHECK(cook.State().ProgressController->TotalCompletedLevelsCount() == won);
+        CHECK(!cook.State().RewardsController->HasPendingRewards(RewardsTrack::General));
+    }
+}
+
+TEST_CASE("A last chance goes on with what it adds; with nothing, the level is at its limit again") {
+    KitchenPlan plan;
+    plan.Orders = {{"Soda"}};
+    plan.Target = {LevelTarget::dish, 9};
+    std::function<void()> add;
+    SUBCASE("time") {
+        plan.Time = 3;
+        add = [] { TestKitchen::Session().CheatSetupLevelTime(8); };
+    }
+    SUBCASE("visitors") {
+        plan.Visitors = 1;
+        add = [] { EventManager::Fire(BoosterAdditionalVisitors{}); };
+    }
+    plan.Wait = 2;
+    Cook cook(plan);
+    const auto takeChance = [&](const std::function<void()>& action) {
+        cook.WaitFor<LoseLastChanceWindow>().SetupByBooster(BoosterType::CandleLight, action);
+        cook.Tap("Buttons/Free");
+        cook.WaitUntil([&] { return !cook.Sees("Buttons/Free"); }, "the window's end");
+    };
+    for (int round = 0; round < 2; ++round) {
+        takeChance(add);
+        cook.WaitForOrder(1);
+        CHECK(cook.Session().IsLevelActive());
+    }
+    takeChance([] {});
+    cook.WaitFor<LoseLastChanceWindow>();
+    cook.Tap("LoseLastChanceWindow/Close");
+    cook.WaitForScene("Start");
+}
+
+TEST_CASE("The level waits for all visitors whom added time brings") {
+    KitchenPlan plan;
+    plan.Orders = {{"Soda"}, {"Burger"}};
+    plan.Visitors = 2;
+    plan.Spawns = {0.5f, 1000};
+    plan.Time = 4;
+    plan.Target = {LevelTarget::dish, 9};
+    Cook cook(plan);
+    cook.WaitFor<LoseLastChanceWindow>().SetupByBooster(
+        BoosterType::CandleLight, [] { TestKitchen::Session().CheatSetupLevelTime(90); });
+    cook.Tap("Buttons/Free");
+    cook.WaitForOrder(2);
+    const Heard<LevelAttemptVisitorsLeft> chances;
+    cook.Tap("Sodas");
+    cook.WaitUntilFree(1);
+    CHECK(chances.empty());
+    cook.Seat(2).CloseOrder();
+    cook.WaitFor<LoseLastChanceWindow>();
+    CHECK(chances.size() == 1);
 }
 
 TEST_CASE("Only their own booster brings extra visitors, and only when they find seats") {

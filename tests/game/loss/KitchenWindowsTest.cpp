@@ -1,10 +1,14 @@
+#include "game/common_ui/ButtonWrapper.h"
 #include "game/core/boosters/BoostersController.h"
+#include "game/core/context/OrvantaContext.h"
+#include "game/core/loading/LoadingService.h"
 #include "game/core/rewards/RewardsController.h"
 #include "game/events/LevelEvents.h"
 #include "game/level/Session.h"
 #include "game/screens/boosters/BoosterManager.h"
 #include "game/screens/level/KitchenRules.h"
 #include "game/screens/level/KitchenWindowsHelper.h"
+#include "game/screens/level/PlayLevelFlowManager.h"
 #include "game/screens/level/loss/LoseLastChanceWindow.h"
 #include "game/screens/level/loss/PostLevelBoosterRecommendationWindow.h"
 #include "game/screens/level/start/StartLevelWindow.h"
@@ -38,6 +42,13 @@ TEST_CASE("the last chance is free once, then sells one booster at the price of 
     CHECK(taken == 2);
     CHECK(player.Coins() == 1000 - stock.GetSingleBoosterPrice(BoosterType::BookWorm));
     CHECK(player.Level()->IsLevelActive());
+
+    QL::EventManager::Fire(LevelAttemptTimeLeft{});
+    player.WaitFor<LoseLastChanceWindow>().SetupByBooster(BoosterType::BookWorm, [&] { ++taken; });
+    player.WaitFor("Giving up costs a life.");
+    player.Level()->DeInit();  // the level ends under it
+    player.Tap("Buttons/Buy");
+    CHECK(taken == 2);
 }
 
 TEST_CASE("the last chance warns once of what a hard level's first try would have paid") {
@@ -72,7 +83,7 @@ TEST_CASE("the coins of a lost level wait for the player, and a video multiplies
     CHECK(player.State().RewardsController->GetAllPendingRewardInfos().at(0).Value == 51);
 }
 
-TEST_CASE("a recommended booster is bought, and chosen for another try") {
+TEST_CASE("a recommended booster is bought for another try, without which the level is lost") {
     const auto unlock = [](GameState& state) {
         state.BoostersController->Cheat_UnlockAllBoosters();
         state.BoostersController->LooseAllBoosters();
@@ -86,9 +97,52 @@ TEST_CASE("a recommended booster is bought, and chosen for another try") {
     player.Tap("Get it");
     player.Wait(1);
     player.Tap("Buy");
-    player.Tap("Try with it");
-    player.WaitFor<StartLevelWindow>();
+    SUBCASE("and chosen") {
+        player.Tap("Try with it");
+        player.WaitFor<StartLevelWindow>();
+    }
+    SUBCASE("and declined") {
+        player.Tap("PostLevelBoosterRecommendationWindow/Close");
+        player.WaitUntil([&] { return !player.Level()->IsLevelActive(); }, "the level's end");
+    }
     CHECK(player.State().ProgressController->LastLevelFinishReason == LevelFinishReason::LevelLost);
+}
+
+TEST_CASE("trying again starts the level; whoever cannot or will not comes to the main screen") {
+    const struct {
+        Launch Game;
+        int32_t Lives;
+        std::vector<const char*> Taps;
+        const char* Scene;
+    } cases[] = {
+        {{}, 2, {"Try again"}, "Level"},
+        {{}, 1, {"Try again", "Close"}, "Start"},
+        {Crosswords, 1, {"Try again"}, "CrosswordsLevel"},
+        {Crosswords, 1, {"Close"}, "Start"},
+    };
+    for (const auto& [game, lives, taps, scene] : cases) {
+        CAPTURE(scene);
+        CAPTURE(lives);
+        const auto spend = [lost = 5 - lives](GameState& state) {
+            state.EnergyController->DecreaseEnergyAmount(lost);
+        };
+        Session player(Progress::AfterWins(Wins).With(spend), game);
+        player.Play();
+        player.Level()->StartCompleteLevelWithRecommendation(BoosterType::BookWorm);
+        auto& window = player.WaitFor<StartLevelWindow>();
+        const auto start = [&window] {
+            GameState::TryGetManager<PlayLevelFlowManager>()->TryPlayCurrentLevel({}, {}, true).Forget();
+            if (OrvantaContext::Instance().LoadingService->LoadingInProcess())
+                window.Controller()->HideForce();
+        };
+        window.PlayButton->AddListener({&window, "start", start});
+        for (const char* button : taps) player.Tap(button);
+        player.WaitUntil(
+            [&] { return player.Level() ? player.Level()->IsLevelActive() : player.Scene() == "Start"; },
+            "the next screen");
+        player.Wait(2);
+        CHECK(player.Scene() == scene);
+    }
 }
 
 TEST_CASE("another try is offered when a kitchen's visitors have left") {

@@ -12,6 +12,7 @@ public:
 
     virtual void DeInit() = 0;
     virtual void FrameUpdate() = 0;
+    virtual void GoOn() = 0;
     virtual void FireStatus() = 0;
     virtual bool IsLevelActive() const = 0;
     /// Uses the limit up.

@@ -16,6 +16,10 @@ void CombinedLevelTypeHandler::FrameUpdate() {
     for (const auto& handler : _handlers) handler->FrameUpdate();
 }
 
+void CombinedLevelTypeHandler::GoOn() {
+    for (const auto& handler : _handlers) handler->GoOn();
+}
+
 void CombinedLevelTypeHandler::FireStatus() {
     for (const auto& handler : _handlers) handler->FireStatus();
 }

@@ -25,6 +25,7 @@ public:
 
     void DeInit() override;
     void FrameUpdate() override;
+    void GoOn() override;
     void FireStatus() override;
     bool IsLevelActive() const override;
     bool HasTimeLimit() const override;

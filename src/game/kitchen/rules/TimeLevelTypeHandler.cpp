@@ -40,8 +40,7 @@ float TimeLevelTypeHandler::FireTimerStatus() {
 void TimeLevelTypeHandler::FrameUpdate() {
     if (!_levelTimer) return;
     const float left = FireTimerStatus();
-    const auto visitors = GameState::TryGetManager<VisitorsManager>();
-    if (visitors && visitors->SpawnActive() && left < _spawnVisitorsBlockTime) visitors->StopSpawnVisitor();
+    LetVisitorsIn(left);
 
     const bool isTicking = _isLevelActive && IsLevelBeingPlayed();
     if (isTicking && left > 0 && left <= StartClockSound)
@@ -54,6 +53,18 @@ void TimeLevelTypeHandler::FrameUpdate() {
     UpdateTimer(0);
     FireStatus();
     if (SettleAtLimit()) QL::EventManager::Fire(LevelAttemptTimeLeft{});
+}
+
+/// Nobody comes shortly before the end, until time is added. Whom others keep out stays out.
+void TimeLevelTypeHandler::LetVisitorsIn(float secondsLeft) {
+    const auto visitors = GameState::TryGetManager<VisitorsManager>();
+    if (!visitors) return;
+    if (secondsLeft >= _spawnVisitorsBlockTime) {
+        if (std::exchange(_hasStoppedVisitors, false)) visitors->ResumeSpawnVisitor();
+    } else if (visitors->SpawnActive()) {
+        visitors->StopSpawnVisitor();
+        _hasStoppedVisitors = true;
+    }
 }
 
 static SoundId ClockSound() {

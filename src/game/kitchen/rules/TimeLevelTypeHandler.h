@@ -34,15 +34,18 @@ public:
 
     void DeInit() override;
     void FrameUpdate() override;
+    void GoOn() override { _isLevelActive = true; }
     void FireStatus() override { FireTimerStatus(); }
     bool IsLevelActive() const override { return _isLevelActive; }
     void LoseByTarget() override { UpdateTimer(0); }
 
 private:
+    void LetVisitorsIn(float secondsLeft);
     float SecondsLeft() const { return _levelTimer ? _levelTimer->Interval - _levelTimer->Timer : 0; }
 
     std::optional<QL::CustomTimer> _levelTimer;
     const float _spawnVisitorsBlockTime;
+    bool _hasStoppedVisitors = false;
     bool _clockSoundPlaying = false;
     bool _isLevelActive = true;
 };

@@ -50,8 +50,14 @@ void VisitorsLevelTypeHandler::FireStatus() {
 }
 
 void VisitorsLevelTypeHandler::OnVisitorSpawned(const VisitorSpawned& event) {
-    if (event.VisitorOrderController->IsSpecial() || ++_visitorsSpawnedAndUnserved < _visitorsRemaining)
-        return;
+    if (event.VisitorOrderController->IsSpecial()) return;
+    ++_visitorsSpawnedAndUnserved;
+    GoOn();
+}
+
+/// With the last visitor the door closes, and the level lasts until all have left.
+void VisitorsLevelTypeHandler::GoOn() {
+    if (_visitorsSpawnedAndUnserved < _visitorsRemaining) return;
     QL::EventManager::Subscribe<VisitorLastVisitorLeft>(this,
                                                         {this, &VisitorsLevelTypeHandler::OnLastVisitorLeft});
     if (const auto visitors = GameState::TryGetManager<VisitorsManager>()) visitors->StopSpawnVisitor();

@@ -27,6 +27,7 @@ public:
 
     void DeInit() override;
     void FrameUpdate() override {}
+    void GoOn() override;
     void FireStatus() override;
     bool IsLevelActive() const override { return true; }
     void LoseByTarget() override;

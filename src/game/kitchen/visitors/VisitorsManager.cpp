@@ -116,7 +116,9 @@ Engine::Promise<> VisitorsManager::FinishVisitors() {
 
 void VisitorsManager::AnnounceWhenAllHaveLeft() {
     VisitorsHolder->IsAllVisitorsLeft().Then([this, life = weak_from_this()] {
-        if (!life.expired() && !_spawnActive) QL::EventManager::Fire(VisitorLastVisitorLeft{});
+        // Others may have come meanwhile, and sit there.
+        if (!life.expired() && !_spawnActive && VisitorsHolder->IsAllVisitorsLeft().IsResolved())
+            QL::EventManager::Fire(VisitorLastVisitorLeft{});
     });
 }
 

@@ -15,6 +15,8 @@ public:
 
     virtual void FrameUpdate() {}
     virtual void DeInit() {}
+    /// After a last chance: a limit to which it has added nothing is reached again.
+    virtual void GoOn() {}
     /// Announces what is left.
     virtual void FireStatus() = 0;
     virtual bool HasTimeLimit() const { return false; }

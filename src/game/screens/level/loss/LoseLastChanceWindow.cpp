@@ -18,6 +18,7 @@
 #include "game/events/LevelEvents.h"
 #include "game/screens/boosters/BoosterManager.h"
 #include "game/screens/boosters/SelectableBoosterButton.h"
+#include "game/screens/level/KitchenRules.h"
 #include "game/screens/level/LevelManager.h"
 #include "game/screens/level/LevelProcessManager.h"
 #include "game/screens/level/loss/LoseWarningView.h"
@@ -110,7 +111,8 @@ int32_t LoseLastChanceWindow::GetBoosterPrice(BoosterType type) {
 void LoseLastChanceWindow::OnBoosterClick() {
     const auto boosters = GameState::TryGetManager<BoosterManager>();
     const auto currency = GameState::TryGetManager<CurrencyManager>();
-    if (!boosters || !currency || !GameState::TryGetManager<PurchaseManager>()) return;
+    if (!IsLevelBeingPlayed() || !boosters || !currency || !GameState::TryGetManager<PurchaseManager>())
+        return;
 
     const std::string source = "last_chance_booster";
     const int32_t price = GetBoosterPrice(_offeredBooster);
@@ -168,7 +170,11 @@ void LoseLastChanceWindow::ShowReason(bool isShown) {
 
 void LoseLastChanceWindow::OnHide() {
     const auto session = GameState::TryGetManager<LevelProcessManager>();
-    if (session && _usedBooster == BoosterType::None) session->StartCompleteLevel();
+    if (!session) return;
+    if (_usedBooster == BoosterType::None)
+        session->StartLoseLevel(LevelFinishReason::LevelLost);
+    else if (session->IsLevelActive() && session->CurLevelTypeHandler)
+        session->CurLevelTypeHandler->GoOn();
 }
 
 void LoseLastChanceWindow::DeInit() {

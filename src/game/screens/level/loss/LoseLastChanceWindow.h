@@ -21,7 +21,7 @@ enum class LevelLoseReason : int32_t;
 
 /// When the time or the visitors of a kitchen level have run out: says which, and offers a booster that lets
 /// the level go on. A player who has something to lose is shown it once before the window lets itself be
-/// closed. Closing it without the booster completes the level.
+/// closed. Closing it without the booster loses the level.
 /// No flow opens it, for none starts a kitchen: levels of words offer their way on in the ReplayWindow.
 class LoseLastChanceWindow : public PaidChanceWindow {
 public:
@@ -42,7 +42,8 @@ public:
     // Both also show the window.
     void InitLoseByTime();
     void InitLoseByVisitor();
-    /// The action runs when the player takes the booster. Until this is called, none is offered.
+    /// The action runs when the player takes the booster, and adds the time or the visitors with which the
+    /// level goes on. Until this is called, none is offered.
     void SetupByBooster(BoosterType type, std::function<void()> action);
     static int32_t GetBoosterPrice(BoosterType type);
 

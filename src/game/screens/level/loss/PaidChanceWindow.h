@@ -11,7 +11,10 @@ class CurrencyUI;
 class PaidChanceWindow : public BaseWindow {
 public:
     Engine::Ref<CurrencyUI> Coins;
+    /// Says that giving up costs the level's life; hidden where it costs none.
+    Engine::Ref<Engine::SceneObject> LifeNote;
 
+    void OnFrame() override;
     void UpdateUiState(bool isShown) override;
     void DeInit() override;
 

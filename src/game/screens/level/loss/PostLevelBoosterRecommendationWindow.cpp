@@ -68,7 +68,7 @@ void PostLevelBoosterRecommendationWindow::OnHide() {
     if (_isChosen)
         session->StartCompleteLevelWithRecommendation(_boosterType);
     else
-        session->StartCompleteLevel();
+        session->StartLoseLevel(LevelFinishReason::LevelLost);
 }
 
 void PostLevelBoosterRecommendationWindow::DeInitWindow() {

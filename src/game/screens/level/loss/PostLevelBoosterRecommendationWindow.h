@@ -9,7 +9,7 @@ class BoosterAnimationView;
 class ButtonWrapper;
 
 /// Recommends one booster after a failed attempt. The player buys it, or chooses it for another try; closing
-/// the window completes the level.
+/// the window loses the level.
 /// No flow opens it: boosters for the next try are chosen beside the main screen's NextLevelButton.
 class PostLevelBoosterRecommendationWindow : public BaseManagedWindow {
 public:

@@ -4,7 +4,6 @@
 #include "game/core/ads/AdvertisementManager.h"
 #include "game/core/analytics/GameAnalytics.h"
 #include "game/core/analytics/records/EconomyRecords.h"
-#include "game/core/levels/LevelController.h"
 #include "game/core/state/DefsController.h"
 #include "game/core/state/GameState.h"
 #include "game/core/windows/HideWhenOnTop.h"
@@ -25,7 +24,6 @@ DESCRIBE(ReplayWindow, "Rerorod.Windows.Kitchen.ReplayWindow") {
     type.member("AdReviveButton", &ReplayWindow::AdReviveButton);
     type.member("CurrencyReviveButton", &ReplayWindow::CurrencyReviveButton);
     type.member("PriceView", &ReplayWindow::PriceView);
-    type.member("LifeNote", &ReplayWindow::LifeNote);
 }
 
 void ReplayWindow::Init() {
@@ -34,14 +32,8 @@ void ReplayWindow::Init() {
     AdReviveButton->RemoveAllAndAddListener({this, &ReplayWindow::OnTapAdReviveButton});
     CurrencyReviveButton->RemoveAllAndAddListener({this, &ReplayWindow::OnTapCurrencyReviveButton});
     PriceView->Init(CurrencyType::Soft, RevivePrice());
-    OnFrame();
     _isRevived = false;
     Open([this] { OnHide(); });
-}
-
-/// The life may come back meanwhile.
-void ReplayWindow::OnFrame() {
-    LifeNote->SetActive(GameState::Instance().LevelController->IsLifeAtStake());
 }
 
 int32_t ReplayWindow::RevivePrice() {

@@ -17,12 +17,9 @@ public:
     Engine::Ref<ButtonWrapper> AdReviveButton;
     Engine::Ref<ButtonWrapper> CurrencyReviveButton;
     Engine::Ref<PriceButtonView> PriceView;
-    /// Says that giving up costs the level's life; hidden where it costs none.
-    Engine::Ref<Engine::SceneObject> LifeNote;
 
     /// Also shows the window.
     void Init();
-    void OnFrame() override;
 
 private:
     static int32_t RevivePrice();

@@ -17,8 +17,10 @@
 #include "game/config/rewards/RewardItemInfo.h"
 #include "game/config/rewards/RewardsListExtensions.h"
 #include "game/core/ads/AdvertisementManager.h"
+#include "game/core/context/OrvantaContext.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/live_events/CascadeEventController.h"
+#include "game/core/loading/LoadingService.h"
 #include "game/core/localization/LocaleTextDynamic.h"
 #include "game/core/rewards/RewardsController.h"
 #include "game/core/state/GameState.h"
@@ -31,6 +33,7 @@
 #include "game/screens/level/LevelManager.h"
 #include "game/screens/level/LevelProcessManager.h"
 #include "game/screens/level/PlayLevelFlowManager.h"
+#include "game/screens/level/PlayedLevel.h"
 #include "game/screens/level/start/EventItemPrestigeBonusView.h"
 #include "game/screens/level/start/KestrimLevelProgressBar.h"
 #include "game/screens/level/start/KestrimLevelView.h"
@@ -106,8 +109,10 @@ std::vector<BoosterType> StartLevelWindow::ActiveBoosters() const {
 void StartLevelWindow::CommonSetup(bool isLost) {
     DeInit();
     _isSetUp = true;
-    if (const auto level = GameState::TryGetManager<BaseLevelManager>(); level && level->CurrentLevelInfo())
-        _levelId = level->CurrentLevelId;
+    if (const auto manager = GameState::TryGetManager<BaseLevelManager>()) {
+        const PlayedLevel level = PlayedLevel::Of(manager->CurrentLevelId);
+        if (level.Phrase || level.Crossword) _levelId = level.Id;
+    }
     KestrimLevelView->Init(LevelTextFormatter::GetLevelIndexText());
     QL::EventManager::Subscribe<BoosterSelected>(this, {this, &StartLevelWindow::OnBoosterSelectionChanged});
     BoosterLayout->Init(isLost);
@@ -172,7 +177,6 @@ void StartLevelWindow::OnBoosterSelectionChanged(const BoosterSelected&) {
 
 void StartLevelWindow::OnTapPlayButton() {
     if (!GameState::TryGetManager<BaseLevelManager>() || !LevelId::CheckLevelValid(_levelId, true)) return;
-    _exitsLevelOnClose = false;
     const auto popups = GameState::TryGetManager<MetaPopupsManager>();
     if (popups) popups->BlockPopupTriggers();
     if (!GameState::TryGetManager<PlayLevelFlowManager>()) return;
@@ -181,8 +185,10 @@ void StartLevelWindow::OnTapPlayButton() {
 }
 
 void StartLevelWindow::OnHide() {
-    const auto level = GameState::TryGetManager<LevelManager>();
-    if (std::exchange(_exitsLevelOnClose, false) && level) level->ExitLevel();
+    const auto session = GameState::TryGetManager<LevelProcessManager>();
+    // The next try may be on its way.
+    const bool isLoading = OrvantaContext::Instance().LoadingService->LoadingInProcess();
+    if (std::exchange(_exitsLevelOnClose, false) && session && !isLoading) session->ReturnFromLevel();
 }
 
 void StartLevelWindow::DeInit() {

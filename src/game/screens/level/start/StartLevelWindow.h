@@ -32,7 +32,7 @@ class TextWrapper;
 
 /// Stands before a level, or before the next try at a lost one: it names the level, dresses for how hard it
 /// is, shows what a first try or a prestige round adds to the reward, and lets the player choose boosters.
-/// Starting the level is not its business.
+/// Starting the level is not its business: whoever does so begins before the window closes.
 /// No flow opens it: NextLevelButton chooses boosters and starts the level by itself.
 class StartLevelWindow : public BaseWindow {
 public:
