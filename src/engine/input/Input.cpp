@@ -66,6 +66,16 @@ void Input::Release(int pointer) {
     });
 }
 
+void Input::CancelPointers() {
+    _reports.push_back([this] {
+        for (Pointer& p : _pointers) {
+            if (!std::exchange(p.IsDown, false)) continue;
+            p.WentUp = true;
+            _router->Cancel(p);
+        }
+    });
+}
+
 void Input::Tap(Vector2 position) {
     Press(position);
     Release();

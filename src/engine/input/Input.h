@@ -77,6 +77,8 @@ public:
     void Press(Vector2 position, int pointer = 0);
     void Move(Vector2 position, int pointer = 0);
     void Release(int pointer = 0);
+    /// The system has taken all pointers away, say for a gesture of its own.
+    void CancelPointers();
     void Tap(Vector2 position);
     void TurnWheel(Vector2 steps);
     void Press(Key key, bool shift = false);

@@ -151,6 +151,7 @@ void TellWindow(const SDL_WindowEvent& event) {
             break;
         case SDL_WINDOWEVENT_FOCUS_LOST:
             world.SetFocus(false);
+            Input::Get().CancelPointers();
             break;
         case SDL_WINDOWEVENT_MINIMIZED:
             world.SetPaused(true);

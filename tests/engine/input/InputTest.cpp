@@ -34,6 +34,10 @@ struct Draggable : Ear, IPointerDrag {
     void OnDrag(const PointerEvent& event) override { Hear(event.Delta.ToString().c_str()); }
     void OnEndDrag(const PointerEvent&) override { Hear("end"); }
 };
+struct Drawable : Draggable, IPointerPress {
+    void OnPointerDown(const PointerEvent&) override { Hear("down"); }
+    void OnPointerUp(const PointerEvent&) override { Hear("up"); }
+};
 struct Hoverable : Ear, IPointerHover {
     void OnPointerEnter(const PointerEvent&) override { Hear("enter"); }
     void OnPointerExit(const PointerEvent&) override { Hear("exit"); }
@@ -140,6 +144,51 @@ TEST_CASE("dragging a parent takes the press from its child") {
     input.Release();
     screen.World.Step();
     CHECK(Take() == "list ready, list begin, list (0, 30), list end, ");
+}
+
+TEST_CASE("what can be dragged follows the first finger; buttons take all") {
+    TestScreen screen;
+    const Ref<SceneObject> list = screen.Add("list", {0, 0, 1000, 1000});
+    const Ref<SceneObject> row = screen.Add("row", {0, 0, 1000, 100}, list);
+    const Ref<SceneObject> wheel = screen.Add("wheel", {0, 500, 1000, 500});
+    list->AddComponent<Draggable>();
+    row->AddComponent<Pressable>();
+    wheel->AddComponent<Drawable>();
+    Input& input = Input::Get();
+    const auto step = [&] {
+        screen.World.Step();
+        return Take();
+    };
+
+    input.Press({50, 600}, 0);
+    CHECK(step() == "wheel down, wheel ready, ");
+    input.Press({50, 700}, 1);
+    input.Move({50, 800}, 1);
+    CHECK(step() == "");
+    input.Move({50, 650}, 0);
+    input.Release(0);
+    CHECK(step() == "wheel begin, wheel (0, 50), wheel up, wheel end, ");
+    input.Move({50, 900}, 1);  // stays when the first has left
+    input.Release(1);
+    CHECK(step() == "");
+
+    // A thumb that rests on a list holds nothing up, until it moves.
+    input.Press({50, 50}, 0);
+    input.Press({90, 50}, 1);
+    input.Release(1);
+    CHECK(step() == "row down, list ready, row down, list ready, row up, row click, ");
+    input.Press({90, 50}, 1);
+    input.Move({90, 80}, 1);
+    input.Move({50, 90}, 0);
+    input.Move({50, 95}, 0);
+    CHECK(step() == "row down, list ready, row up, list begin, list (0, 30), row up, ");
+
+    input.CancelPointers();
+    input.Release(1);
+    CHECK(step() == "list end, ");
+    input.Press({50, 50}, 0);
+    input.CancelPointers();
+    CHECK(step() == "row down, list ready, row up, ");
 }
 
 TEST_CASE("a mouse rests over things, a finger does not") {
