@@ -353,16 +353,29 @@ TEST_CASE("shortcuts go by Latin letters, and where a keyboard has others, by th
         {SDL_SCANCODE_Q, U'a', Key::SelectAll}, {SDL_SCANCODE_A, U'q', std::nullopt},  // French
         {SDL_SCANCODE_C, U'v', Paste},          {SDL_SCANCODE_X, U'ö', std::nullopt},  // Turkish
     };
+    SDL_Event typed{};
+    typed.type = SDL_TEXTINPUT;
+    SDL_strlcpy(typed.text.text, "с", sizeof typed.text.text);
     for (const Case& test : cases) {
         SDL_Event event{};
         event.type = SDL_KEYDOWN;
         event.key.keysym = {test.Place, static_cast<SDL_Keycode>(test.Letter), KMOD_LCTRL, 0};
         SDL_PushEvent(&event);
+        SDL_PushEvent(&typed);  // X11 sends it along where the letter is not a Latin one
         PumpWindowEvents();
         world.Step();
         const std::vector<KeyStroke>& strokes = Input::Get().KeyStrokes();
         CHECK_MESSAGE((strokes.empty() ? std::nullopt : std::optional(strokes[0].Key)) == test.Expected,
                       static_cast<int>(test.Letter));
+        CHECK(strokes.size() <= 1);
+        // The key for third letters, which some systems report so
+        event.key.keysym.mod |= KMOD_RALT;
+        SDL_PushEvent(&event);
+        SDL_PushEvent(&typed);
+        PumpWindowEvents();
+        world.Step();
+        REQUIRE(strokes.size() == 1);
+        CHECK(strokes[0].Text == "с");
     }
     SDL_QuitSubSystem(SDL_INIT_EVENTS);
 }
