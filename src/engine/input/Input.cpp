@@ -28,7 +28,7 @@ Pointer& Input::Find(int pointer) {
 
 void Input::RunFrame() {
     for (Pointer& pointer : _pointers) pointer.WentDown = pointer.WentUp = false;
-    _keys.fill({});
+    for (KeyState& key : _keys) key = {.IsTaken = key.IsTaken && !key.WentUp};
     _keyStrokes.clear();
     _wheel = {};
     for (const auto& report : std::exchange(_reports, {})) report();
