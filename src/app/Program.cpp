@@ -171,8 +171,10 @@ void Program::Run() {
             Frame(1.0 / Device::Shared().TargetFrameRate);
             continue;
         }
-        if (_stage) PumpWindowEvents();
-        if (_audio) AudioDevice::ReplaceIfLost(_audio);
+        if (_stage) {
+            PumpWindowEvents();
+            AudioDevice::ReplaceIfLost(_audio);
+        }
         const double sleep = pacer.TakeSleep();
         _world.Clock.RealTime += sleep;  // lives and events go on meanwhile
         _world.Clock.UtcNow += Runtime::TimeSpan::FromSeconds(sleep);

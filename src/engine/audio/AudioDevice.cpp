@@ -4,10 +4,12 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <dlfcn.h>
 #include <fcntl.h>
 #include <unistd.h>
 
 #include <array>
+#include <chrono>
 #include <cmath>
 #include <numbers>
 #include <utility>
@@ -15,7 +17,6 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/SampleReader.h"
 #include "engine/objects/Console.h"
-#include "engine/tasks/Clock.h"
 
 namespace Engine {
 
@@ -27,7 +28,15 @@ int generations = 0;
 // A frame may take as long as all of a voice's buffers together before the sound breaks off.
 constexpr int BufferCount = 8;
 constexpr int BuffersPerSecond = 4;
-constexpr double SecondsBetweenSearches = 2;
+constexpr std::chrono::seconds BetweenSearches{2};
+
+/// ALSA remembers what it found at its first call: a sound server that starts later would never be noticed.
+void ForgetSystemSetup() {
+    void* alsa = dlopen("libasound.so.2", RTLD_NOW | RTLD_NOLOAD);
+    if (!alsa) return;
+    if (void* forget = dlsym(alsa, "snd_config_update_free_global")) reinterpret_cast<int (*)()>(forget)();
+    dlclose(alsa);
+}
 
 /// The system's sound libraries write a line to the console for every device that they do not find.
 ALCdevice* OpenQuietly() {
@@ -187,9 +196,11 @@ std::unique_ptr<AudioDevice> AudioDevice::Open() {
 }
 
 void AudioDevice::ReplaceIfLost(std::unique_ptr<AudioDevice>& device) {
-    const double now = Clock::Get().RealTime;
-    if (device->_context->IsConnected() || now < device->_nextSearch) return;
-    device->_nextSearch = now + SecondsBetweenSearches;
+    using Time = std::chrono::steady_clock;
+    static Time::time_point nextSearch;
+    if ((device && device->_context->IsConnected()) || Time::now() < nextSearch) return;
+    nextSearch = Time::now() + BetweenSearches;
+    ForgetSystemSetup();
     if (std::unique_ptr<AudioDevice> next = Find()) device = std::move(next);
 }
 

@@ -35,8 +35,8 @@ public:
     static std::unique_ptr<AudioDevice> Open();
     /// Keeps what would be heard, for Render.
     static std::unique_ptr<AudioDevice> OpenInMemory();
-    /// When the sound server has ended or a headset was pulled out, takes the device that the system has by
-    /// now, as soon as there is one. Call it every frame.
+    /// When there was none, the sound server has ended or a headset was pulled out, takes the device that the
+    /// system has by now, as soon as there is one. Call it every frame.
     static void ReplaceIfLost(std::unique_ptr<AudioDevice>& device);
     static AudioDevice* Current();
     /// Another number for each device of this run, 0 while there is none: voices end with theirs.
@@ -59,7 +59,6 @@ private:
 
     // Voices keep it too, so that the order in which all of them end does not matter.
     std::shared_ptr<class AudioContext> _context;
-    double _nextSearch = 0;  // for another one, of the real clock
 };
 
 }  // namespace Engine

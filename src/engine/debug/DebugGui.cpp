@@ -219,13 +219,14 @@ void DebugGui::RunFrame() {
     ImGui::SetCurrentContext(_implementation->Context);
     ImGuiIO& io = ImGui::GetIO();
     const Vector2 screen = ScreenSize();
-    const Input& input = Input::Get();
+    Input& input = Input::Get();
     io.DisplaySize = {screen.X, screen.Y};
     io.DeltaTime = std::max(Clock::Get().RealFrameTime, 1e-4f);
     io.MousePos = {input.Primary().Position.X, screen.Y - input.Primary().Position.Y};
     io.MouseDown[0] = input.Primary().IsDown || input.Primary().WentDown;
     io.MouseWheel = input.Wheel().Y;
     TellKeys(io, input.KeyStrokes());
+    if (_wantsKeyboard && input.WentDown(Key::Back)) input.Take(Key::Back);  // it only ends the editing
 
     ImGui::GetStyle().ScrollbarSize = std::min(screen.X, screen.Y) / 16;  // for fingers
     ImGui::NewFrame();

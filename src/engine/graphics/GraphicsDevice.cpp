@@ -6,6 +6,8 @@
 #include <SDL2/SDL.h>
 
 #include <algorithm>
+#include <cstdlib>
+#include <utility>
 
 #include "engine/device/Device.h"
 #include "engine/graphics/Texture.h"
@@ -42,10 +44,10 @@ public:
         _window =
             SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-        Require(_window);
+        Require(_window, NoDriver);
         SDL_SetWindowMinimumSize(_window, std::min(width, 240), std::min(height, 420));
         _context = SDL_GL_CreateContext(_window);
-        Require(_context);
+        Require(_context, NoDriver);
         SDL_GL_SetSwapInterval(1);
         Device::Shared().SetClipboard = [](const std::string& text) { SDL_SetClipboardText(text.c_str()); };
     }
@@ -77,8 +79,11 @@ public:
 private:
     WindowDevice() : GraphicsDevice(true) {}
 
-    static void Require(bool isDone) {
-        if (!isDone) throw NotSupportedException(std::string("No window: ") + SDL_GetError());
+    static constexpr const char* NoDriver =
+        "this system cannot draw the game, not even with its processor, for OpenGL ES 3 is missing: ";
+
+    static void Require(bool isDone, const std::string& reason = "") {
+        if (!isDone) throw NotSupportedException("No window: " + reason + SDL_GetError());
     }
     template <class F>
     Vector2 Measure(F measure) const {
@@ -116,12 +121,14 @@ public:
         _screen = Texture::RenderTarget(width, height);
     }
     ~OffscreenDevice() override {
-        _screen.reset();
+        const bool hasOpened = std::exchange(_screen, nullptr) != nullptr;
         if (!_display) return;
         eglMakeCurrent(_display, EGL_NO_SURFACE, EGL_NO_SURFACE, EGL_NO_CONTEXT);
         if (_surface) eglDestroySurface(_display, _surface);
         if (_context) eglDestroyContext(_display, _context);
-        // The display itself stays open: unloading the driver leaks, and the next device opens faster.
+        // The display itself stays open, unless another driver must take its place: unloading one leaks, and
+        // the next device opens faster.
+        if (!hasOpened) eglTerminate(_display);
     }
 
     Vector2 Size() const override { return _screen->Size(); }
@@ -157,14 +164,43 @@ private:
     Vector2 _size;
 };
 
+/// While it lives, the drivers that are loaded draw with the processor. Programs that the game starts would
+/// inherit it, so it ends soon.
+class ProcessorDraws {
+public:
+    ProcessorDraws() {
+        if (_isOurs) setenv(Variable, "1", true);
+        SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");  // some remote displays have no other way
+    }
+    ~ProcessorDraws() {
+        if (_isOurs) unsetenv(Variable);
+    }
+    ProcessorDraws(const ProcessorDraws&) = delete;
+
+private:
+    static constexpr const char* Variable = "LIBGL_ALWAYS_SOFTWARE";
+    const bool _isOurs = !std::getenv(Variable);  // or else the player's
+};
+
+/// Old graphics cards lack OpenGL ES 3. There the processor draws.
+template <class Device>
+std::unique_ptr<GraphicsDevice> Open(const auto&... how) {
+    try {
+        return std::make_unique<Device>(how...);
+    } catch (const NotSupportedException&) {
+        const ProcessorDraws processor;
+        return std::make_unique<Device>(how...);
+    }
+}
+
 }  // namespace
 
 std::unique_ptr<GraphicsDevice> GraphicsDevice::OpenWindow(const std::string& title, int width, int height) {
-    return std::make_unique<WindowDevice>(title, width, height);
+    return Open<WindowDevice>(title, width, height);
 }
 
 std::unique_ptr<GraphicsDevice> GraphicsDevice::OpenOffscreen(int width, int height) {
-    return std::make_unique<OffscreenDevice>(width, height);
+    return Open<OffscreenDevice>(width, height);
 }
 
 std::unique_ptr<GraphicsDevice> GraphicsDevice::OpenNull(int width, int height) {

@@ -28,7 +28,7 @@ Pointer& Input::Find(int pointer) {
 
 void Input::RunFrame() {
     for (Pointer& pointer : _pointers) pointer.WentDown = pointer.WentUp = false;
-    _keys.fill({});
+    for (KeyState& key : _keys) key = {.IsTaken = key.IsTaken && !key.WentUp};
     _keyStrokes.clear();
     _wheel = {};
     for (const auto& report : std::exchange(_reports, {})) report();
@@ -63,6 +63,16 @@ void Input::Release(int pointer) {
         if (!std::exchange(p.IsDown, false)) return;
         p.WentUp = true;
         _router->Release(p);
+    });
+}
+
+void Input::CancelPointers() {
+    _reports.push_back([this] {
+        for (Pointer& p : _pointers) {
+            if (!std::exchange(p.IsDown, false)) continue;
+            p.WentUp = true;
+            _router->Cancel(p);
+        }
     });
 }
 

@@ -66,7 +66,12 @@ public:
     Vector2 Wheel() const { return _wheel; }
 
     bool WentDown(Key key) const { return _keys.at(static_cast<size_t>(key)).WentDown; }
-    bool WentUp(Key key) const { return _keys.at(static_cast<size_t>(key)).WentUp; }
+    bool WentUp(Key key) const {
+        const KeyState& state = _keys.at(static_cast<size_t>(key));
+        return state.WentUp && !state.IsTaken;
+    }
+    /// Whoever has answered a key's press keeps its release from all others.
+    void Take(Key key) { _keys.at(static_cast<size_t>(key)).IsTaken = true; }
     /// In this frame, in order.
     const std::vector<KeyStroke>& KeyStrokes() const { return _keyStrokes; }
 
@@ -77,6 +82,8 @@ public:
     void Press(Vector2 position, int pointer = 0);
     void Move(Vector2 position, int pointer = 0);
     void Release(int pointer = 0);
+    /// The system has taken all pointers away, say for a gesture of its own.
+    void CancelPointers();
     void Tap(Vector2 position);
     void TurnWheel(Vector2 steps);
     void Press(Key key, bool shift = false);
@@ -89,6 +96,7 @@ private:
     struct KeyState {
         bool WentDown = false;
         bool WentUp = false;
+        bool IsTaken = false;  // until it went up
     };
 
     void RunFrame();

@@ -43,6 +43,14 @@ PointerRouter::Track& PointerRouter::Follow(const Pointer& pointer) {
     return track;
 }
 
+bool PointerRouter::IsTaken(const Track& track) const {
+    return std::ranges::any_of(_tracks, [&](const auto& entry) {
+        const Track& other = entry.second;
+        return &other != &track && other.Dragged && other.Dragged == track.Dragged &&
+               (other.IsDragging || other.Pressed == other.Dragged);
+    });
+}
+
 void PointerRouter::Press(const Pointer& pointer) {
     Track& track = Follow(pointer);
     track.Event.Delta = {};
@@ -52,6 +60,7 @@ void PointerRouter::Press(const Pointer& pointer) {
     track.Pressed = FindHandler<IPointerPress>(track.Event.Target);
     track.Clicked = FindHandler<IPointerClick>(track.Event.Target);
     track.Dragged = FindHandler<IPointerDrag>(track.Event.Target);
+    if (track.Pressed == track.Dragged && IsTaken(track)) track.Pressed = track.Dragged = nullptr;
     Tell(track.Pressed, &IPointerPress::OnPointerDown, track.Event);
     Tell(track.Dragged, &IPointerDrag::OnInitializePotentialDrag, track.Event);
 }
@@ -63,10 +72,14 @@ void PointerRouter::Move(const Pointer& pointer) {
     if (!track.Dragged) return;
     if (!track.IsDragging) {
         if ((track.Event.Position - track.Event.PressPosition).Length() < DragThreshold()) return;
-        track.IsDragging = true;
         if (track.Clicked != track.Dragged) track.Clicked = nullptr;
         if (track.Pressed != track.Dragged)
             Tell(std::exchange(track.Pressed, nullptr), &IPointerPress::OnPointerUp, track.Event);
+        if (IsTaken(track)) {
+            track.Dragged = nullptr;
+            return;
+        }
+        track.IsDragging = true;
         Tell(track.Dragged, &IPointerDrag::OnBeginDrag, track.Event);
     }
     Tell(track.Dragged, &IPointerDrag::OnDrag, track.Event);
@@ -80,6 +93,11 @@ void PointerRouter::Release(const Pointer& pointer) {
         Tell(clicked, &IPointerClick::OnPointerClick, track.Event);
     const Ref<SceneObject> dragged = std::exchange(track.Dragged, nullptr);
     if (std::exchange(track.IsDragging, false)) Tell(dragged, &IPointerDrag::OnEndDrag, track.Event);
+}
+
+void PointerRouter::Cancel(const Pointer& pointer) {
+    _tracks[pointer.Id].Clicked = nullptr;
+    Release(pointer);
 }
 
 void PointerRouter::TurnWheel(const Pointer& pointer, Vector2 steps) {

@@ -8,12 +8,15 @@ namespace Engine {
 
 struct Pointer;
 
-/// Hands what pointers do to the objects under them.
+/// Hands what pointers do to the objects under them. What can be dragged follows one pointer at a time, the
+/// first: from the press if it hears of that too, or else from where the drag begins.
 class PointerRouter {
 public:
     void Press(const Pointer& pointer);
     void Move(const Pointer& pointer);
     void Release(const Pointer& pointer);
+    /// Like a release, but no click comes of it.
+    void Cancel(const Pointer& pointer);
     void TurnWheel(const Pointer& pointer, Vector2 steps);
     /// Once a frame: things may come and go under a resting mouse.
     void Hover(const Pointer& pointer);
@@ -30,6 +33,8 @@ private:
     };
 
     Track& Follow(const Pointer& pointer);
+    /// Whether what this one would drag is busy with another.
+    bool IsTaken(const Track& track) const;
 
     std::map<int, Track> _tracks;
 };

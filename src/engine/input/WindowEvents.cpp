@@ -22,8 +22,13 @@ SDL_Keycode ShortcutLetter(const SDL_Keysym& key) {
     return isOther ? SDLK_a + (key.scancode - SDL_SCANCODE_A) : key.sym;
 }
 
+/// Some systems report the key that types third letters, such as the Polish ones, as Ctrl and Alt.
+bool IsShortcut(const SDL_Keysym& key) {
+    return key.mod & (KMOD_CTRL | KMOD_GUI) && !(key.mod & (KMOD_ALT | KMOD_MODE));
+}
+
 std::optional<Key> ToKey(const SDL_Keysym& key) {
-    const bool isShortcut = key.mod & (KMOD_CTRL | KMOD_GUI);
+    const bool isShortcut = IsShortcut(key);
     switch (ShortcutLetter(key)) {
         case SDLK_ESCAPE:
         case SDLK_AC_BACK:
@@ -128,7 +133,7 @@ void TellFinger(const SDL_TouchFingerEvent& event) {
 
 void TellKey(const SDL_KeyboardEvent& event) {
     const bool isDown = event.type == SDL_KEYDOWN;
-    const bool isPaste = ShortcutLetter(event.keysym) == SDLK_v && event.keysym.mod & (KMOD_CTRL | KMOD_GUI);
+    const bool isPaste = ShortcutLetter(event.keysym) == SDLK_v && IsShortcut(event.keysym);
     if (isPaste && isDown) {
         char* text = SDL_GetClipboardText();
         Input::Get().Type(text);
@@ -151,6 +156,7 @@ void TellWindow(const SDL_WindowEvent& event) {
             break;
         case SDL_WINDOWEVENT_FOCUS_LOST:
             world.SetFocus(false);
+            Input::Get().CancelPointers();
             break;
         case SDL_WINDOWEVENT_MINIMIZED:
             world.SetPaused(true);
@@ -167,6 +173,7 @@ void TellWindow(const SDL_WindowEvent& event) {
 
 void PumpWindowEvents() {
     SDL_Event event;
+    bool isShortcut = false;
     while (SDL_PollEvent(&event)) {
         switch (event.type) {
             case SDL_QUIT:
@@ -202,9 +209,11 @@ void PumpWindowEvents() {
             case SDL_KEYDOWN:
             case SDL_KEYUP:
                 TellKey(event.key);
+                isShortcut = IsShortcut(event.key.keysym);
                 break;
             case SDL_TEXTINPUT:
-                Input::Get().Type(event.text.text);
+                // A keyboard without Latin letters types one along with each shortcut.
+                if (!isShortcut) Input::Get().Type(event.text.text);
                 break;
             default:
                 break;

@@ -97,6 +97,15 @@ TEST_CASE("the player edits a field of a menu") {
         world.Step();
     }
     CHECK(clipboard == "Ana");
+
+    for (const bool isLeft : {false, true}) {  // the first one only leaves the field
+        input.Press(Key::Back);
+        world.Step();
+        input.Release(Key::Back);
+        world.Step();
+        CHECK(input.WentUp(Key::Back) == isLeft);
+        world.Step();
+    }
 }
 
 TEST_CASE("a list that is wider than its area scrolls sideways by its bar") {

@@ -34,6 +34,10 @@ struct Draggable : Ear, IPointerDrag {
     void OnDrag(const PointerEvent& event) override { Hear(event.Delta.ToString().c_str()); }
     void OnEndDrag(const PointerEvent&) override { Hear("end"); }
 };
+struct Drawable : Draggable, IPointerPress {
+    void OnPointerDown(const PointerEvent&) override { Hear("down"); }
+    void OnPointerUp(const PointerEvent&) override { Hear("up"); }
+};
 struct Hoverable : Ear, IPointerHover {
     void OnPointerEnter(const PointerEvent&) override { Hear("enter"); }
     void OnPointerExit(const PointerEvent&) override { Hear("exit"); }
@@ -140,6 +144,51 @@ TEST_CASE("dragging a parent takes the press from its child") {
     input.Release();
     screen.World.Step();
     CHECK(Take() == "list ready, list begin, list (0, 30), list end, ");
+}
+
+TEST_CASE("what can be dragged follows the first finger; buttons take all") {
+    TestScreen screen;
+    const Ref<SceneObject> list = screen.Add("list", {0, 0, 1000, 1000});
+    const Ref<SceneObject> row = screen.Add("row", {0, 0, 1000, 100}, list);
+    const Ref<SceneObject> wheel = screen.Add("wheel", {0, 500, 1000, 500});
+    list->AddComponent<Draggable>();
+    row->AddComponent<Pressable>();
+    wheel->AddComponent<Drawable>();
+    Input& input = Input::Get();
+    const auto step = [&] {
+        screen.World.Step();
+        return Take();
+    };
+
+    input.Press({50, 600}, 0);
+    CHECK(step() == "wheel down, wheel ready, ");
+    input.Press({50, 700}, 1);
+    input.Move({50, 800}, 1);
+    CHECK(step() == "");
+    input.Move({50, 650}, 0);
+    input.Release(0);
+    CHECK(step() == "wheel begin, wheel (0, 50), wheel up, wheel end, ");
+    input.Move({50, 900}, 1);  // stays when the first has left
+    input.Release(1);
+    CHECK(step() == "");
+
+    // A thumb that rests on a list holds nothing up, until it moves.
+    input.Press({50, 50}, 0);
+    input.Press({90, 50}, 1);
+    input.Release(1);
+    CHECK(step() == "row down, list ready, row down, list ready, row up, row click, ");
+    input.Press({90, 50}, 1);
+    input.Move({90, 80}, 1);
+    input.Move({50, 90}, 0);
+    input.Move({50, 95}, 0);
+    CHECK(step() == "row down, list ready, row up, list begin, list (0, 30), row up, ");
+
+    input.CancelPointers();
+    input.Release(1);
+    CHECK(step() == "list end, ");
+    input.Press({50, 50}, 0);
+    input.CancelPointers();
+    CHECK(step() == "row down, list ready, row up, ");
 }
 
 TEST_CASE("a mouse rests over things, a finger does not") {
@@ -304,16 +353,29 @@ TEST_CASE("shortcuts go by Latin letters, and where a keyboard has others, by th
         {SDL_SCANCODE_Q, U'a', Key::SelectAll}, {SDL_SCANCODE_A, U'q', std::nullopt},  // French
         {SDL_SCANCODE_C, U'v', Paste},          {SDL_SCANCODE_X, U'ö', std::nullopt},  // Turkish
     };
+    SDL_Event typed{};
+    typed.type = SDL_TEXTINPUT;
+    SDL_strlcpy(typed.text.text, "с", sizeof typed.text.text);
     for (const Case& test : cases) {
         SDL_Event event{};
         event.type = SDL_KEYDOWN;
         event.key.keysym = {test.Place, static_cast<SDL_Keycode>(test.Letter), KMOD_LCTRL, 0};
         SDL_PushEvent(&event);
+        SDL_PushEvent(&typed);  // X11 sends it along where the letter is not a Latin one
         PumpWindowEvents();
         world.Step();
         const std::vector<KeyStroke>& strokes = Input::Get().KeyStrokes();
         CHECK_MESSAGE((strokes.empty() ? std::nullopt : std::optional(strokes[0].Key)) == test.Expected,
                       static_cast<int>(test.Letter));
+        CHECK(strokes.size() <= 1);
+        // The key for third letters, which some systems report so
+        event.key.keysym.mod |= KMOD_RALT;
+        SDL_PushEvent(&event);
+        SDL_PushEvent(&typed);
+        PumpWindowEvents();
+        world.Step();
+        REQUIRE(strokes.size() == 1);
+        CHECK(strokes[0].Text == "с");
     }
     SDL_QuitSubSystem(SDL_INIT_EVENTS);
 }

@@ -64,7 +64,7 @@ TEST_CASE("A name is generated when it is first needed; only a true one is shown
         CHECK(player.Info().PlayerDisplayName() == expected);
     }
     player.ExpectError("PlayerName");
-    CHECK(PlayerInfoController::CleanTypedName("An\x01n") == "Ann");
+    CHECK(PlayerInfoController::CleanTypedName(" An\x01n ") == "Ann");
 }
 
 TEST_CASE("The profile keeps an avatar only with its button, and then also the name just typed") {
@@ -99,7 +99,7 @@ TEST_CASE("A name that is rude, empty or made to look generated is put back") {
     Named player;
     player.Info().SetPlayerName("Ann");
     const ProfileWindow& window = player.Open<ProfileWindow>();
-    for (const char* name : {"ofuck", " ", "stdname_1_2"}) {
+    for (const char* name : {"ofuck", " ", " stdname_1_2"}) {
         player.TypeName(name);
         player.EndTyping();
         player.Wait(1.2);
@@ -107,6 +107,20 @@ TEST_CASE("A name that is rude, empty or made to look generated is put back") {
         CHECK(!window.LoadingRoot->IsActive());
     }
     CHECK(player.Info().PlayerName() == "Ann");
+}
+
+TEST_CASE("The back key gives the old name back, and only then closes the window") {
+    Named player;
+    player.Info().SetPlayerName("Ann");
+    const ProfileWindow& window = player.Open<ProfileWindow>();
+    player.TypeName("Bob");
+    player.PressBack();
+    player.Wait(0.5);
+    REQUIRE(player.Find<ProfileWindow>());
+    CHECK(window.PlayerNameInputField->GetText() == "Ann");
+    player.PressBack();
+    player.Wait(0.5);
+    CHECK(!player.Find<ProfileWindow>());
 }
 
 TEST_CASE("The answer about one name leaves the next one alone, which is being typed") {

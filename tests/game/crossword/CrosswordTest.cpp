@@ -123,8 +123,14 @@ TEST_CASE("The wheel follows the finger") {
     for (const auto& [letter, word] : {std::pair{1, "ST"}, {2, "STO"}, {0, "STO"}, {1, "ST"}, {3, "STP"}})
         CHECK(slideTo(place(static_cast<size_t>(letter))) == word);
     CHECK(player.Find<Engine::Polyline>()->Points.size() == 3);
-    input.Press(Player::PlaceOf(player.Find<ShuffleButtonHolder>()->Owner()), 1);
-    input.Release(1);
+    for (const Engine::Vector2 second :
+         {place(0), place(2), Player::PlaceOf(player.Find<ShuffleButtonHolder>()->Owner())}) {
+        input.Press(second, 1);
+        input.Move(place(2), 1);
+        input.Release(1);
+        player.Wait(0.03);
+        CHECK(DrawnWord(player) == "STP");
+    }
     input.Release();
     player.Wait(0.1);
     CHECK((Wheel(player) == "STOP" && DrawnWord(player) == "" && !player.Sees("Wheel/Line")));

@@ -97,13 +97,13 @@ void ScrollView::OnInitializePotentialDrag(const PointerEvent&) {
 }
 
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
-    if (!Content || _dragging) return;
-    _dragging = event.Pointer;
+    if (!Content) return;
+    _isDragging = true;
     _dragPlace = PointerPlace(event);
 }
 
 void ScrollView::OnDrag(const PointerEvent& event) {
-    if (!Content || _dragging != event.Pointer) return;
+    if (!Content || !_isDragging) return;
     const Vector2 place = PointerPlace(event);
     Vector2 step = Allowed(place - std::exchange(_dragPlace, place));
     // The farther out, the harder it pulls back.
@@ -119,8 +119,8 @@ void ScrollView::OnDrag(const PointerEvent& event) {
     if (!Elastic) MoveContent(-Overshoot());
 }
 
-void ScrollView::OnEndDrag(const PointerEvent& event) {
-    if (_dragging == event.Pointer) _dragging.reset();
+void ScrollView::OnEndDrag(const PointerEvent&) {
+    _isDragging = false;
 }
 
 void ScrollView::OnPointerWheel(const PointerEvent& event) {
@@ -134,7 +134,7 @@ void ScrollView::OnPointerWheel(const PointerEvent& event) {
 
 /// Nobody tells it any more that the finger has left.
 void ScrollView::OnDisable() {
-    _dragging.reset();
+    _isDragging = false;
     _velocity = {};
 }
 
@@ -143,7 +143,7 @@ void ScrollView::OnLateFrame() {
     const float time = Clock::Get().RealFrameTime;
     if (time > 0) {
         const Vector2 offset = ContentRect().Min();
-        if (_dragging) {
+        if (_isDragging) {
             const Vector2 speed = (offset - _lastOffset) / time;
             _velocity = Lerp(_velocity, speed, std::min(1.0f, time * 10));
         } else {

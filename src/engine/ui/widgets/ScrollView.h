@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "engine/input/PointerHandlers.h"
 #include "engine/math/Rect.h"
 #include "engine/objects/Component.h"
@@ -58,7 +56,7 @@ private:
     Vector2 Allowed(Vector2 v) const { return {Horizontal ? v.X : 0, Vertical ? v.Y : 0}; }
     Vector2 PointerPlace(const PointerEvent& event) const;
 
-    std::optional<int> _dragging;  // the pointer
+    bool _isDragging = false;
     Vector2 _dragPlace;
     Vector2 _velocity;
     Vector2 _givenPosition{0, 1};

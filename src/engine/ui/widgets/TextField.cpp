@@ -100,6 +100,7 @@ void TextField::Apply(const KeyStroke& stroke) {
             return EndEdit();
         case Key::Back:
             SetText(_oldText);
+            Input::Get().Take(Key::Back);  // the window stays
             return EndEdit();
         case Key::Left:
             if (hasMark && !stroke.Shift) return MoveCaret(std::min(_caret, _anchor), false);

@@ -95,8 +95,8 @@ void PlayerInfoController::GeneratePlayerName() {
 }
 
 std::string PlayerInfoController::CleanTypedName(std::string_view typed) {
-    const std::string name = QL::StringSanitizer::Sanitize(typed, "PlayerName");
-    return Runtime::IsBlank(name) || name.starts_with(GeneratedNamePrefix) ? "" : name;
+    const std::string name(Runtime::Trim(QL::StringSanitizer::Sanitize(typed, "PlayerName")));
+    return name.starts_with(GeneratedNamePrefix) ? "" : name;
 }
 
 std::string PlayerInfoController::PlayerAvatarId() const {

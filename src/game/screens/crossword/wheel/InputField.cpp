@@ -90,7 +90,7 @@ void InputField::OnPointerDown(const Engine::PointerEvent& event) {
     if (const auto letter = LetterAt(event.Position)) Append(letter);
 }
 
-void InputField::OnPointerMove(const Engine::PointerEvent& event) {
+void InputField::OnDrag(const Engine::PointerEvent& event) {
     const auto letter = IsDragging() ? LetterAt(event.Position) : nullptr;
     if (!letter) return;
     if (_selectedLetters.size() >= 2 && letter == _selectedLetters[_selectedLetters.size() - 2]) {

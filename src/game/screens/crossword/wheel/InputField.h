@@ -22,7 +22,7 @@ class InputFieldLetter;
 /// The wheel on which words are drawn: the player presses a letter, slides over others and lets go. Sliding
 /// back takes the last letter off again. The wheel announces the word as it grows, and hands it to the rules
 /// at the end.
-class InputField : public BaseLevelComponent, public Engine::IPointerPress {
+class InputField : public BaseLevelComponent, public Engine::IPointerPress, public Engine::IPointerDrag {
 public:
     /// How far the letters stand from the rim, as a share of the wheel's width.
     static constexpr float ButtonOffsetPercent = 0.15f;
@@ -37,7 +37,7 @@ public:
 
     void PostInit(LevelStarter& starter) override;
     void OnPointerDown(const Engine::PointerEvent& event) override;
-    void OnPointerMove(const Engine::PointerEvent& event) override;
+    void OnDrag(const Engine::PointerEvent& event) override;
     void OnPointerUp(const Engine::PointerEvent& event) override;
 
 private:
