@@ -1,6 +1,9 @@
 #include "libs/tournament/BotsSettingsInfo.h"
 
+#include <algorithm>
+
 #include "runtime/Describe.h"
+#include "runtime/Exception.h"
 #include "runtime/Random.h"
 
 namespace QL {
@@ -64,6 +67,15 @@ DESCRIBE(BotNamesInfo, "QL.TournamentBots.Configs.BotNamesInfo") {
     type.config("bot_names");
     type.member("Names", &BotNamesInfo::Names).config("name", {.parent = "names"});
     type.member("Nicknames", &BotNamesInfo::Nicknames).config("name", {.parent = "nicknames"});
+}
+
+void BotBehaviorInfo::OnAfterParsing() {
+    if (BotMaxInitLevelProgress > 10'000)
+        throw Runtime::ArgumentException("behavior: max_init_level_progress must not be more than 10000");
+    // Seconds, not minutes. With 0 they rest.
+    const int32_t longest = std::max(MinBotLevelTime, MaxBotLevelTime);
+    if (longest > 0 && longest < 60)
+        throw Runtime::ArgumentException("behavior: max_level_time must be at least 60");
 }
 
 void BotNamesInfo::OnAfterParsing() {

@@ -15,6 +15,9 @@ struct BotBehaviorInfo {
     int32_t MinBotLevelTime = 0;
     int32_t MaxBotLevelTime = 0;
     std::vector<BotBehaviorLevelInfo> Levels;
+
+    /// Throws an ArgumentException when the game would stand still while the opponents play.
+    void OnAfterParsing();
 };
 
 /// Opponents of one kind.

@@ -205,10 +205,11 @@ TEST_CASE_FIXTURE(Tested, "a bad override is reported, and spoils neither its co
     const auto set = [](const char* path, const char* value) {
         return Runtime::Format(R"(<override config_name="DefsConfig" name="{0}" value="{1}"/>)", path, value);
     };
-    PublishTests(Test("t"),
-                 Group("t", Lives(1, "energy") + Lives(2, "energy[") + Lives(3, "nothing/@here") + Lives(9) +
-                                set("energy/@max_energy", "six") + set("energy/@add_energy_amount", "0") +
-                                set("common/@revive_price", "") + onItself));
+    PublishTests(
+        Test("t"),
+        Group("t", Lives(1, "energy") + Lives(2, "energy[") + Lives(3, "nothing/@here") + Lives(9) +
+                       set("energy/@max_energy", "six") + set("energy/@max_energy", "0") +
+                       set("energy/@add_energy_amount", "0") + set("common/@revive_price", "") + onItself));
     Start();
     Run(11);
     CHECK(MaxLives() == 9);

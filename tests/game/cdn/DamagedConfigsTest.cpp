@@ -134,6 +134,44 @@ TEST_CASE("With a part missing a config is refused, or the player still wins lev
     }
 }
 
+TEST_CASE("A number that locks players out, or takes from them, is refused") {
+    const struct {
+        const char *Config, *Attribute;
+        std::vector<const char*> Refused, Accepted;
+    } cases[] = {
+        {"Main/DefsConfig", R"(max_energy="5")", {"0", "-1"}, {"1", "999"}},
+        {"Main/DefsConfig", R"(add_energy_time="30m")", {"9999999d", "0s", "1,5h"}, {"1s", "99999d", "1.5h"}},
+        {"Main/DefsConfig", R"(number_size="1")", {"0", "115", "1,15"}, {"0.7", "1.15", "1.5"}},
+        {"Main/DefsConfig", R"(size="1.15")", {"0", "115", "1,15"}, {"0.5", "3"}},
+        {"Events/TournamentConfig", R"(max_init_level_progress="3")", {"3000000"}, {"0", "100"}},
+        {"Events/PrestigeLeaderboardConfig",
+         R"(min_level_time="300" max_level_time="900")",
+         {"15"},
+         {"0", "300"}},
+        {"Main/RewardsConfig", R"(value="20")", {"-20"}, {"0"}},
+        {"Main/PurchasesConfig", R"(value="200")", {"0", "-200"}, {"1", "1,000"}},
+        {"Main/PurchasesConfig", R"(value="1250")", {"-1"}, {"0"}},  // with boosters beside it
+        {"Main/PurchasesConfig", R"(duration="36500d")", {"0d", "-1d"}, {"1s"}},
+        {"PartialRollout/PartialConfigRolloutConfig",
+         R"(rollout_part="0")",
+         {"0,1", "0,125", "10"},
+         {"0.1", ".1", "1e-3", "1", "-1"}},
+    };
+    for (const auto& [config, attribute, refused, accepted] : cases) {
+        const std::string good =
+            Engine::Files::ReadText(Runtime::Format("content/app/Configs/{0}.xml", config));
+        const std::string text = attribute;
+        REQUIRE(good.find(text) != good.npos);
+        for (const bool isRefused : {true, false}) {
+            for (const char* value : isRefused ? refused : accepted) {
+                const std::string slip = text.substr(0, text.find('"') + 1) + value + '"';
+                INFO(config, " with ", slip);
+                CHECK(IsRefused({config, slip, Runtime::ReplaceAll(good, text, slip)}) == isRefused);
+            }
+        }
+    }
+}
+
 // ORVANTA_ALL_CONFIGS=Main/Ads tries all that can be missing in the configs with that in their names; a slash
 // alone stands for every one, and for more than an hour.
 TEST_CASE("Whatever is missing in a config, it is refused or the player still wins levels") {

@@ -75,6 +75,8 @@ TEST_CASE_FIXTURE(Installation, "balance values of 0 are refused by name, but a 
                       Contains("add_energy_time"));
     CHECK_THROWS_WITH(Read<EnergyInfo>(R"(<energy add_energy_time="1m" add_energy_amount="0"/>)"),
                       Contains("add_energy_amount"));
+    CHECK_THROWS_WITH(Read<EnergyInfo>(R"(<energy add_energy_time="1m" add_energy_amount="1"/>)"),
+                      Contains("max_energy"));
 
     const BoostersInfo boosters = Read<BoostersInfo>(
         R"(<boosters><booster type="BookWorm" pack_count="0" moment_of_need_pack_count="0"/></boosters>)");

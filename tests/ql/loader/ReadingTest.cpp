@@ -2,6 +2,7 @@
 #include <unistd.h>
 
 #include "Game.h"
+#include "ql/docs/EncodingUtils.h"
 
 namespace Files = Engine::Files;
 
@@ -65,6 +66,21 @@ TEST_CASE("damaged files of the last run give way to the embedded configs") {
         game.Start();
         game.Loader->LoadFromSaveToCache<SoundConfig>()();
         CHECK(game.Sound() == 2);
+    }
+    SUBCASE("a config that an earlier program took, and this one refuses") {
+        const std::string config = "<root throws=''/>";
+        Files::Write(game.Folder / "SoundConfig.xml", config);
+        const auto checksum = [](const std::string& text) {
+            return Runtime::ToText(QL::HashUtils::Crc32String(text));
+        };
+        Files::Write(game.Folder / "configs.xml",
+                     Runtime::ReplaceAll(state, checksum(ConfigText(2)), checksum(config)));
+        game.Start();
+        CHECK(game.Sound() == 1);
+        CHECK(game.Log.Take() ==
+              Texts{"Exception: ConfigParseException: Failed to parse config: 'SoundConfig.xml'"});
+        game.Start();
+        CHECK(game.Sound() == 1);
     }
     SUBCASE("the list of saved configs") {
         for (const std::string& damaged :

@@ -79,6 +79,9 @@ TEST_CASE("a schema finds what the reader would pass over") {
          "value='2'/></root>",
          ""},
         {"<root int_field=' (7)' float_field='.99'/>", ""},
+        {"<root int_field='-12,345,678' float_field='1,000.5'/>", ""},
+        {"<root float_field='0,1'/>", "0,1"},
+        {"<root float_field='0,125'/>", "0,125"},
         {"<root int_feild='5'/>", "int_feild"},
         {"<root int_field='five'/>", "five"},
         {"<root introduced_value='yes'/>", "yes"},
@@ -101,7 +104,8 @@ TEST_CASE("a schema finds what the reader would pass over") {
               .empty());
     for (const char* span : {"0", ".5h", "1d2h"})
         CHECK(table.Validate(XmlDocument::Parse(Runtime::Format("<error open='{0}'/>", span))).empty());
-    CHECK(table.Validate(XmlDocument::Parse("<error open='90'/>")).size() > 0);
+    for (const char* span : {"90", "1,5h"})
+        CHECK(table.Validate(XmlDocument::Parse(Runtime::Format("<error open='{0}'/>", span))).size() > 0);
     // Every class of the program has a schema that compiles.
     for (const auto& [type, config] : Cache()->GetImplementations()) {
         CAPTURE(type->FullName());

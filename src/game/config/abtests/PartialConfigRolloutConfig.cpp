@@ -1,5 +1,6 @@
 #include "game/config/abtests/PartialConfigRolloutConfig.h"
 
+#include "ql/configs/serializer/UnreadableValues.h"
 #include "runtime/Describe.h"
 
 namespace Rerorod {
@@ -11,6 +12,11 @@ DESCRIBE(PartialConfigRolloutConfig, "Rerorod.Core.Controller.PartialConfigRollo
         .config("rollout_part", {.format = "6"});
     type.member("RawRolloutCountries", &PartialConfigRolloutConfig::RawRolloutCountries)
         .config("rollout_countries");
+}
+
+void PartialConfigRolloutConfig::OnAfterParsing() {
+    // Per cents would give a trial to everybody.
+    if (RolloutPart > 1) QL::UnreadableValues::AddFault("rollout_part must not be more than 1");
 }
 
 }  // namespace Rerorod

@@ -12,6 +12,8 @@ struct PartialConfigRolloutConfig : BaseConfig {
     float RolloutPart = 0;
     /// Country codes; empty for all countries.
     std::string RawRolloutCountries;
+
+    void OnAfterParsing();
 };
 
 }  // namespace Rerorod

@@ -14,6 +14,9 @@ struct LevelFontInfo {
     float DefaultFontSize = 1;
     float NumberFontSize = 1;
     float LetterTemplateWidth = 1;
+
+    /// Throws an ArgumentException for sizes at which no phrase can be read or typed.
+    void OnAfterParsing();
 };
 
 }  // namespace Rerorod

@@ -27,6 +27,7 @@ void EnergyInfo::OnAfterParsing() {
         throw Runtime::ArgumentException("energy: add_energy_time must be more than 0");
     if (AddEnergyAmount <= 0)
         throw Runtime::ArgumentException("energy: add_energy_amount must be more than 0");
+    if (MaxEnergy <= 0) throw Runtime::ArgumentException("energy: max_energy must be more than 0");
 }
 
 }  // namespace Rerorod

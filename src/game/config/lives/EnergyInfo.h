@@ -11,7 +11,7 @@ struct EnergyInfo {
     QL::TimeDelta EnergyRestoreTime;
     int32_t AddEnergyAmount = 0;
 
-    /// Throws an ArgumentException when lives would come back in no time, or never.
+    /// Throws an ArgumentException when there would be no lives, or they came back in no time, or never.
     void OnAfterParsing();
 };
 

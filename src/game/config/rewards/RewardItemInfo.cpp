@@ -1,9 +1,11 @@
 #include "game/config/rewards/RewardItemInfo.h"
 
 #include "game/basics/RerorodLogTag.h"
+#include "ql/configs/serializer/UnreadableValues.h"
 #include "ql/json/JsonNotes.h"
 #include "ql/log/Log.h"
 #include "runtime/Describe.h"
+#include "runtime/Format.h"
 #include "runtime/Numbers.h"
 
 namespace Rerorod {
@@ -25,6 +27,8 @@ DESCRIBE(RewardItemInfo, "Rerorod.Core.Config.RewardItemInfo") {
 
 void RewardItemInfo::OnAfterParsing() {
     if (!Duration.IsZero()) Value = Runtime::TruncateToInt32(Duration.Span.TotalMinutes());
+    if (Value < 0 || Duration < QL::TimeDelta::Zero())
+        QL::UnreadableValues::AddFault(Runtime::Format("The reward '{0}' takes from the player", Name));
 }
 
 void RewardItemInfo::Append(const RewardItemInfo& other) {

@@ -3,8 +3,11 @@
 #include <algorithm>
 
 #include "game/config/ConfigUtils.h"
+#include "game/config/rewards/RewardsListExtensions.h"
 #include "ql/configs/serializer/RequiredParts.h"
+#include "ql/configs/serializer/UnreadableValues.h"
 #include "runtime/Describe.h"
+#include "runtime/Format.h"
 
 namespace Rerorod {
 
@@ -96,6 +99,12 @@ void PurchasesConfig::OnAfterParsing() {
         _purchasesByNames[RequireText(purchase->Name, "Name")].push_back(purchase);
     CheckNames(Views, "PurchasesConfig: duplicate view entries found: '{0}'");
     CheckNames(RewardPacks, "PurchasesConfig: duplicate reward entries found: '{0}'");
+    for (const auto& purchase : Purchases) {
+        // One item of 0 among others may be left out on purpose.
+        const RewardPackInfo* pack = FindRewardPackWithName(purchase->RewardName);
+        if (pack && SumRewards({}, pack->Rewards).empty())
+            QL::UnreadableValues::AddFault(Runtime::Format("Who buys '{0}' gets nothing", purchase->Name));
+    }
 }
 
 const PurchaseViewInfo* PurchasesConfig::FindViewWithName(const std::string& name) const {

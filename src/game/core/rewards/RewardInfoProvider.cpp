@@ -1,5 +1,7 @@
 #include "game/core/rewards/RewardInfoProvider.h"
 
+#include <algorithm>
+
 #include "game/basics/enums/RewardEnums.h"
 #include "game/config/boosters/BalanceInfo.h"
 #include "game/config/levels/CrosswordsConfig.h"
@@ -28,7 +30,7 @@ std::vector<RewardItemInfo> RewardInfoProvider::CommonLevelRewards() const {
     if (!state.BoostersController->IsEndlessBoosterActive(BoosterType::AdditionalReward)) return rewards;
 
     const int32_t percent =
-        state.DefsController->BalanceInfo()->BoosterParams.AdditionalReward.LevelRewardPercent;
+        std::max(state.DefsController->BalanceInfo()->BoosterParams.AdditionalReward.LevelRewardPercent, 0);
     for (RewardItemInfo& reward : rewards) reward.Multiply(1 + static_cast<float>(percent) / 100);
     return rewards;
 }

@@ -16,9 +16,10 @@ using Runtime::TypeInfo;
 namespace {
 
 // Whether such a text is a value, its reader says. But a span of "90" would be read as nothing: only 0 may
-// lack its unit.
-constexpr const char* Number = "[+\\-0-9.,eE() ]+";
-constexpr const char* Span = "[0.]+|([+\\-0-9.,]+[dhms] ?)+";
+// lack its unit. And "0,1" would be read as 1: commas only part thousands.
+const std::string Digits = "([0-9]*|[1-9][0-9]{0,2}(,[0-9]{3})+)(\\.[0-9]*)?";
+const std::string Number = "[+\\-( ]*" + Digits + "([eE][+\\-]?[0-9]+)?[+\\-) ]*";
+const std::string Span = "[0.]+|([+\\-]?" + Digits + "[dhms] ?)+";
 constexpr const char* Date = "[0-9]{4}-[0-9]{2}-[0-9]{2}( [0-9]{2}-[0-9]{2})?";
 
 std::string AnyCase(std::string_view name) {

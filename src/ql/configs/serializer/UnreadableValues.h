@@ -22,7 +22,8 @@ public:
         if (_current) _current->Texts.emplace_back(text);
     }
     /// For config classes, in their OnAfterParsing(): the game goes on without something, but no document
-    /// that lacks it may replace a good one.
+    /// that lacks it may replace a good one. What nobody could play with throws there instead, so that it is
+    /// not used even when it is on the disk already.
     static void AddFault(std::string fault) {
         if (_current) _current->Faults.push_back(std::move(fault));
     }

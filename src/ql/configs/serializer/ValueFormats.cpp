@@ -44,9 +44,13 @@ std::string FloatFormat::SerializeValue(float value, std::string_view format) {
 
 TimeDelta TimeDeltaFormat::ParseValue(std::string_view value, std::string_view format) {
     if (IsComplex(format)) {
+        // A date plus some of them must not leave the calendar.
+        constexpr Runtime::TimeSpan Longest(1000 * 365 * Runtime::TimeSpan::TicksPerDay);
         TimeDelta parsed;
-        if (!TimeDelta::TryParse(value, parsed)) UnreadableValues::Add(value);
-        return parsed;
+        if (TimeDelta::TryParse(value, parsed) && parsed.Span <= Longest && parsed.Span >= -Longest)
+            return parsed;
+        UnreadableValues::Add(value);
+        return {};
     }
     const float units = ParseRounded(value, FloatFormat::DefaultRound);
     try {

@@ -91,7 +91,7 @@ bool BrainCloudIdentityHelper::TryAddLoginReward() {
     RewardItemInfo coins;
     coins.Name = QL::ConvertToString(CurrencyType::Soft);
     coins.Type = RewardItemType::Currency;
-    coins.Value = game.DefsController->BrainCloudLoginInfo()->SoftCurrencyLoginReward;
+    coins.Value = std::max(game.DefsController->BrainCloudLoginInfo()->SoftCurrencyLoginReward, 0);
     const UnsaveGroup group = game.BeginGroupSave();
     game.RewardsController->AddPendingRewards({coins}, "braincloud_login", RewardsTrack::General);
     game.CloudController->SetLoginRewardReceived(true);
