@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/device/DeviceProfile.h"
+#include "engine/tasks/Clock.h"
 #include "engine/tasks/Waits.h"
 #include "libs/store/IPurchaseDataProvider.h"
 #include "libs/store/Receipt.h"
@@ -41,8 +42,11 @@ void PurchaseWrapper::Initialize() {
         Log::TraceError(LogTag::IAP, "PurchaseWrapper.Initialize: Init failed: no internet connection");
         return;
     }
-    if (_serviceState == IapServiceState::Initializing || IsReady()) return;
+    const double now = Engine::Clock::Get().RealTime;
+    const bool isAsked = _serviceState == IapServiceState::Initializing && now - _askedAt < Patience;
+    if (isAsked || IsReady()) return;
     _serviceState = IapServiceState::Initializing;
+    _askedAt = now;
     TheStore().Initialize(weak_from_this(), _dataProvider->GetActiveProductIds());
 }
 
@@ -68,6 +72,7 @@ void PurchaseWrapper::OnInitialized(std::vector<Services::StoreProduct> products
 }
 
 void PurchaseWrapper::OnInitializeFailed(Services::InitializationFailureReason reason) {
+    if (IsReady()) return;  // a late answer to a question that was put again
     _notReadyBecauseNoItems = reason == Services::InitializationFailureReason::NoProductsAvailable;
     if (_dataProvider->ShouldLogInitException()) Report<InitializationFailedException>(reason);
     EndInitialization(IapServiceState::NotReady);

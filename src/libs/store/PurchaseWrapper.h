@@ -80,6 +80,7 @@ private:
 
     const std::shared_ptr<IPurchaseDataProvider> _dataProvider;
     IapServiceState _serviceState = IapServiceState::NotReady;
+    double _askedAt = 0;  // real time; a store whose answer was lost is asked again
     bool _notReadyBecauseNoItems = false;
     std::vector<std::function<void(bool)>> _initCompleteActions;
     Runtime::OrderedMap<std::string, Services::StoreProduct> _products;

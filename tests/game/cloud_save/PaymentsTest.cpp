@@ -39,13 +39,20 @@ TEST_CASE(
     "whatever the clock does") {
     const SharedCloud cloud;
     CloudPlayer player(3, cloud.Start());
+    const auto forgetIdOf = [&](size_t payment) {  // as in an older save
+        PaymentsOf(player.State()).PlayerInfo.Purchases.at(payment).TransactionId.clear();
+    };
+    Buy(player, {"bundle_large"});
+    CollectRewards(player);
     player.Link();
+    forgetIdOf(0);
+    player.Upload();
     const JsonValue earlier = SaveIn(cloud);
     const int32_t coins = AllCoins();
     const int32_t paid = CoinsOf("bundle_large") + CoinsOf("no_ads");
 
     Buy(player, {"bundle_large", "no_ads"});
-    PaymentsOf(player.State()).PlayerInfo.Purchases.at(0).TransactionId.clear();  // as in an older save
+    forgetIdOf(1);
     TestStore().Defers = true;
     player.ExpectError("purchase is deferred");
     Buy(player, {"coins_2"});
@@ -61,7 +68,7 @@ TEST_CASE(
         player.Wait(3);
         CHECK(player.Wins() == wins);
         CHECK(AllCoins() == coins + paid);
-        CHECK(Shop().TotalMoneySpent() == doctest::Approx(25.98));
+        CHECK(Shop().TotalMoneySpent() == doctest::Approx(45.97));
         CHECK(PaymentsOf(player.State()).PendingPurchases.size() == 1);
         CHECK(PaymentsOf(player.State()).YooMoneyPendingTransactions.Count() == 1);
         if (player.Sees("RewardWindow")) CollectRewards(player);

@@ -79,6 +79,18 @@ TEST_CASE("a store that could not be reached at the start is tried again at the 
     CHECK(AllCoins() == CoinsOf("coins_1"));
 }
 
+TEST_CASE("a store that has left a question unanswered is asked again, and the shop opens") {
+    Player player(WithCoins(0), {.Prepare = [] { TestStore().Manner = Services::Manner::Hangs; }});
+    player.Wait(1);
+    TestStore().Manner = Services::Manner::Answers;
+    TestStore().Choice = true;
+    player.LetPass(Runtime::TimeSpan::FromMinutes(2));
+    player.Tap("TopBar/Coins");
+    player.Tap("coins_1/Buy");
+    CollectRewards(player);
+    CHECK(Wallet() == CoinsOf("coins_1"));
+}
+
 TEST_CASE("the store tells the country of the account later, the mock none at once") {
     Player player(WithCoins(0));
     TestStore().Country = "US";

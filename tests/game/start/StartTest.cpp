@@ -97,6 +97,20 @@ TEST_CASE("where consent is needed nothing is tracked before the answer, which i
     CHECK(failed.IsCompleted());
 }
 
+TEST_CASE("the game opens although the form for consent never tells that it was answered") {
+    const auto prepare = [] {
+        Services::Script<ConsentStandIn>().IsGdpr = true;
+        Services::Script<ConsentStandIn>().Manner = Services::Manner::Hangs;
+    };
+    Player player(Progress::AfterWins(1), {.Prepare = prepare,
+                                           .WaitsForFirstScreen = false,
+                                           .ExpectedErrors = {"The consent form does not answer",
+                                                              "The ad mediation does not answer"}});
+    player.Tap("Allow");
+    player.WaitForScene("Start");
+    CHECK(PrivacyFlow::IsAdTrackingAllowed());
+}
+
 TEST_CASE("nobody hears of a player who has not answered yet, and of what is switched off nothing is asked") {
     const auto servers = std::make_shared<Engine::ScriptedHttp>();
     servers->Answer("https://ip.test/", {.Body = "203.0.113.77"});

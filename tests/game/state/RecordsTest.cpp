@@ -134,7 +134,7 @@ const Form forms[] = {
     {"State.TournamentControllerState",
      R"("StartEventTime":)" NO_TIME R"(,"AllowFinishTournament":false,)" NO_TOURNAMENT
      R"(,"LastEventTimeCompleted":false,"AdditionalItemsCount":0,"WindowWasShown":false,)"
-     R"("ClaimedEventIds":[],"PendingItems":0,"CacheVer":0,"IsVisiblyStarted":false,"cfg_ver":0)"},
+     R"("ClaimedEventIds":[],"IsLocked":false,"PendingItems":0,"CacheVer":0,"IsVisiblyStarted":false,"cfg_ver":0)"},
     {"LevelFontControllerState", R"("FontSize":0.0,"cfg_ver":0)"},
     {"State.GeoInformationControllerState", R"("CountrySource":"None","cfg_ver":0)"},
     {"State.SoundControllerState", R"("SoundsEnabled":true,"MusicEnabled":true,"cfg_ver":0)"},

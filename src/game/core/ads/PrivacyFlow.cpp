@@ -2,6 +2,8 @@
 
 #include "engine/objects/Console.h"
 #include "engine/objects/World.h"
+#include "engine/tasks/Clock.h"
+#include "engine/tasks/Waits.h"
 #include "game/basics/Configs.h"
 #include "game/basics/RerorodLogTag.h"
 #include "game/core/ads/AdvertisementController.h"
@@ -13,12 +15,16 @@
 #include "ql/core/PlatformDetector.h"
 #include "ql/log/Log.h"
 #include "services/Services.h"
+#include "services/Sheet.h"
 #include "services/ad_mediation/IAdMediation.h"
 #include "services/consent/IConsent.h"
 
 namespace Rerorod {
 
 namespace {
+
+/// Seconds in which a form that should be shown neither appears nor tells why.
+constexpr double ConsentPatience = 10;
 
 /// The questions of this start have been put, whatever came of them.
 struct PrivacyQuestions {
@@ -51,7 +57,13 @@ Engine::Task<> PrivacyFlow::RunPrivacyFlow(ShowWindow showAttPreview) {
             }
             answered.Resolve();
         });
-        co_await answered;
+        for (double silence = 0; !answered.IsSettled() && silence < ConsentPatience;) {
+            co_await Engine::NextFrame();
+            if (!Services::Sheet::IsShown()) silence += Engine::Clock::Get().RealFrameTime;
+        }
+        if (!answered.IsSettled())
+            QL::Log::TraceError(RerorodLogTag::Ads,
+                                "The consent form does not answer. The game goes on without it.");
     }
     Engine::World::Get().Part<PrivacyQuestions>().AreOver = true;
     co_await GameState::Instance().AdvertisementController->TryInitializeAdaptersAsync();

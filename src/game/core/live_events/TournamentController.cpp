@@ -58,7 +58,7 @@ void TournamentController::PostLoad() {
     TryRefreshConfig();
     _tournamentSystem->LoadState({_state, &_state->TournamentState});
     _eventSystem->LoadState(_state->CascadeEventSystemStateRaw.value_or(""));
-    EndWithoutEntry(*_eventSystem);
+    FollowCalendar();
     CheckTime();
 }
 
@@ -72,6 +72,11 @@ void TournamentController::TryRefreshConfig() {
     _eventSystem->UpdateConfig(config->CascadeEventEventRootInfo, isOutdated);
     if (config->CascadeEventEventRootInfo)
         _rewardsFlow->ReportUnknownRewards(*config->CascadeEventEventRootInfo);
+    FollowCalendar();
+}
+
+void TournamentController::FollowCalendar() {
+    _state->IsLocked = IsLocked();
     EndWithoutEntry(*_eventSystem);
 }
 
@@ -85,6 +90,7 @@ void TournamentController::Reset() {
 
 void TournamentController::UpdateStateAndSave() {
     _state->CascadeEventSystemStateRaw = _eventSystem->GetState();
+    _state->IsLocked = IsLocked();
     Owner.Save(false);
 }
 
@@ -112,7 +118,8 @@ void TournamentController::FinishEvent() {
 
 bool TournamentController::AllowResetState(QL::CascadeEventFinishReason reason) const {
     using enum QL::CascadeEventFinishReason;
-    const bool isPlaceDue = reason == Time || reason == Victory || (reason == Config && GetPlayerScore() > 0);
+    const bool isPlaceDue =
+        reason == Time || reason == Victory || (reason == Config && GetPlayerScore() > 0 && !IsLocked());
     return isPlaceDue ? _state->AllowFinishTournament : reason != None;
 }
 
@@ -164,6 +171,12 @@ bool TournamentController::IsStageForStartTournament(int32_t stageIndex) const {
     if (stageIndex > 0 || !IsEventActive()) return false;
     const RewardPackInfo* pack = GetRewardPackForEvent(ActiveEventManager()->GetRewardId(stageIndex));
     return !pack || pack->Rewards.empty();
+}
+
+bool TournamentController::IsLocked() const {
+    // Only the entry tells of the event's stages: without it all stays as it was.
+    const bool isKnown = _eventSystem->GetEventInfo(ActiveEventManager()->ActiveEventId()) != nullptr;
+    return isKnown ? IsStageForStartTournament(EventProgress().Stage) : _state->IsLocked;
 }
 
 QL::CascadeEventProgress TournamentController::EventProgress() const {
@@ -272,7 +285,7 @@ int32_t TournamentController::GetPlayerPlaceInLeaderboard() const {
 }
 
 const std::vector<RewardItemInfo>* TournamentController::GetLeaderboardReward(int32_t place) const {
-    if (!_config || !IsEventActive() || IsStageForStartTournament(EventProgress().Stage)) return nullptr;
+    if (!_config || !IsEventActive() || IsLocked()) return nullptr;
     const LeaderboardRewardsInfo* rewards =
         _config->FindLeaderboardRewardsInfo(ActiveEventManager()->ActiveEventId());
     if (!rewards) rewards = _config->FindLeaderboardRewardsInfo("default");

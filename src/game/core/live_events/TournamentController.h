@@ -120,6 +120,9 @@ public:
     void OnClockSetBack(Runtime::TimeSpan) override {}
 
 private:
+    /// The player has not found the way in yet.
+    bool IsLocked() const;
+    void FollowCalendar();
     bool AllowResetState(QL::CascadeEventFinishReason reason) const;
     void OnEventStarted();
     void OnEventConcluded(QL::CascadeEventFinishReason reason);

@@ -14,6 +14,7 @@ DESCRIBE(TournamentControllerState, "Rerorod.Core.Controller.State.TournamentCon
     type.member("AdditionalItemsCount", &State::AdditionalItemsCount);
     type.member("WindowWasShown", &State::WindowWasShown);
     type.member("ClaimedEventIds", &State::ClaimedEventIds);
+    type.member("IsLocked", &State::IsLocked);
 }
 
 }  // namespace Rerorod

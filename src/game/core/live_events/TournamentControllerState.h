@@ -14,6 +14,9 @@ struct TournamentControllerState : CascadeEventControllerState {
     int32_t AdditionalItemsCount = 0;
     bool WindowWasShown = false;
     std::vector<std::string> ClaimedEventIds;  // the last ones whose place has been paid
+    /// The player had not found the way in when the calendar last told. Older saves do not know: who has
+    /// items there counts as in.
+    bool IsLocked = false;
 };
 
 }  // namespace Rerorod

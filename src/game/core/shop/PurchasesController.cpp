@@ -77,6 +77,15 @@ void ReportPurchaseFault(const std::string& message) {
     QL::Log::TraceException(Runtime::ExceptionPtr::Make<E>(message), true);
 }
 
+void ReportUnasked(const QL::Store::TransactionData& transaction) {
+    ReportPurchaseFault<PendingPurchaseInfoNotFoundException>("Can't find pending info for purchase " +
+                                                              transaction.ProductId);
+}
+
+void ReportUnknown(const PendingPurchaseInfo& pending) {
+    ReportPurchaseFault<Runtime::Exception>("Purchase failed. Info not found for " + pending.PurchaseName);
+}
+
 /// The store's results name the product, those of YooKassa the purchase. Of several the latest counts.
 auto FindPending(std::vector<PendingPurchaseInfo>& pending, const QL::Store::TransactionData& transaction) {
     const auto latestFirst = std::views::reverse(pending);
@@ -354,10 +363,16 @@ PurchasesController::Purchase PurchasesController::FindPaidPurchase(
 }
 
 bool PurchasesController::ProcessIapPurchase(const UpdatedPurchaseState& result) {
+    if (result.IsSuccess) return ProcessPayment(result);
+    ProcessFailure(result);
+    return false;
+}
+
+bool PurchasesController::ProcessPayment(const UpdatedPurchaseState& result) {
     const QL::Store::TransactionData& transaction = result.TransactionData;
     const auto pending = FindPending(_state->PendingPurchases, transaction);
     const bool wasPending = pending != _state->PendingPurchases.end();
-    if (result.IsSuccess && QL::BrainCloudAuthService::NeedResetState()) {
+    if (QL::BrainCloudAuthService::NeedResetState()) {
         // The player has signed out. The payment stays open for the save that begins next, which may have to
         // wait for a better disk: a window that waits for the payment is told once.
         if (wasPending && !std::exchange(pending->IsDeferred, true))
@@ -365,52 +380,57 @@ bool PurchasesController::ProcessIapPurchase(const UpdatedPurchaseState& result)
                 PurchaseStateUpdated{nullptr, false, PurchaseFailReason::PurchaseDeferred});
         return false;
     }
-    if (result.IsSuccess && std::ranges::count(_state->GrantedTransactions, transaction.TransactionId) > 0) {
+    if (std::ranges::count(_state->GrantedTransactions, transaction.TransactionId) > 0) {
         // It may be the only answer that a new purchase of the same product gets, and a window waits for one.
         if (wasPending)
             QL::EventManager::Fire(PurchaseStateUpdated{GetPurchaseInfo(pending->PurchaseName), false,
                                                         PurchaseFailReason::DuplicateTransaction});
         return true;
     }
-
-    const std::string purchaseName = wasPending ? pending->PurchaseName : transaction.PurchaseName;
-    const Purchase product = result.IsSuccess ? FindPaidPurchase(transaction) : GetPurchaseInfo(purchaseName);
-    // What is paid is owed, also when the game no longer remembers having asked for it.
-    const bool isGranted = result.IsSuccess && product;
-    if (!wasPending && !isGranted) {
-        ReportPurchaseFault<PendingPurchaseInfoNotFoundException>("Can't find pending info for purchase " +
-                                                                  transaction.ProductId);
+    const Purchase product = FindPaidPurchase(transaction);
+    if (!product && !wasPending) {
+        ReportUnasked(transaction);
         return false;
     }
-    if (result.IsFinal() && !product)
-        ReportPurchaseFault<Runtime::Exception>("Purchase failed. Info not found for " + purchaseName);
-    if (result.IsSuccess && !product) {
+    if (!product) {
         // The configs may tell again what it was: until then it stays pending, by the name that it has here.
+        ReportUnknown(*pending);
         QL::EventManager::Fire(PurchaseStateUpdated{nullptr, false, PurchaseFailReason::PurchaseDeferred});
         return false;
     }
 
-    if (result.IsFinal()) {
+    {
+        // What is paid is owed, also when the game no longer remembers having asked for it.
         const UnsaveGroup group = Owner.BeginGroupSave();
         const PendingPurchaseInfo terms = wasPending ? *pending : PendingPurchaseInfo();
         if (wasPending) _state->PendingPurchases.erase(pending);
-        if (isGranted) Grant(*product, transaction.TransactionId, terms);
+        Grant(*product, transaction.TransactionId, terms);
+    }
+    const auto report = [&] {
+        const bool isOfPage =
+            !FindOrder(_state->YooMoneyPendingTransactions, transaction.TransactionId).empty();
+        LogPurchaseToAnalytics(transaction, *product, GetRewardPackForPurchase(product), isOfPage);
+        UpdateAnalyticsProps();
+    };
+    QL::SafeCallWrapper::Call(report, "PurchasesController.LogPurchaseToAnalytics");
+    QL::EventManager::Fire(DoublePurchaseEnded{});
+    QL::EventManager::Fire(PurchaseStateUpdated{product, true, result.FailReason});
+    return true;
+}
+
+void PurchasesController::ProcessFailure(const UpdatedPurchaseState& result) {
+    const auto pending = FindPending(_state->PendingPurchases, result.TransactionData);
+    if (pending == _state->PendingPurchases.end()) return ReportUnasked(result.TransactionData);
+    const Purchase product = GetPurchaseInfo(pending->PurchaseName);
+    if (result.IsFinal()) {
+        if (!product) ReportUnknown(*pending);
+        _state->PendingPurchases.erase(pending);
+        Owner.Save(true);
     } else if (result.FailReason == PurchaseFailReason::PurchaseDeferred) {
         pending->IsDeferred = true;
         Owner.Save(true);
     }
-    if (isGranted) {
-        const auto report = [&] {
-            const bool isOfPage =
-                !FindOrder(_state->YooMoneyPendingTransactions, transaction.TransactionId).empty();
-            LogPurchaseToAnalytics(transaction, *product, GetRewardPackForPurchase(product), isOfPage);
-            UpdateAnalyticsProps();
-        };
-        QL::SafeCallWrapper::Call(report, "PurchasesController.LogPurchaseToAnalytics");
-        QL::EventManager::Fire(DoublePurchaseEnded{});
-    }
-    QL::EventManager::Fire(PurchaseStateUpdated{product, isGranted, result.FailReason});
-    return isGranted;
+    QL::EventManager::Fire(PurchaseStateUpdated{product, false, result.FailReason});
 }
 
 void PurchasesController::Grant(const PurchaseInfo& product, const std::string& transactionId,

@@ -94,7 +94,8 @@ public:
     // Money
     /// True when the payment is on its way.
     bool TryStartPurchase(const std::string& purchaseName);
-    /// Whether what was paid for is the player's, be it since an earlier call.
+    /// Takes the channel's answer, however late it comes. True when what was paid for is the player's, be it
+    /// since an earlier call.
     bool ProcessIapPurchase(const UpdatedPurchaseState& result);
     /// What a payment buys, though the configs may call it otherwise by now. Null while they do not tell.
     Purchase FindPaidPurchase(const QL::Store::TransactionData& transaction) const;
@@ -180,6 +181,8 @@ private:
     /// From whichever country the product was paid.
     Purchase FindPurchaseByProductId(const std::string& productId) const;
     void RemoveExpiredPendingPurchases();
+    bool ProcessPayment(const UpdatedPurchaseState& result);
+    void ProcessFailure(const UpdatedPurchaseState& result);
     /// What holds for a payment that begins now.
     PendingPurchaseInfo TermsOf(const PurchaseInfo& product) const;
     void Grant(const PurchaseInfo& product, const std::string& transactionId, PendingPurchaseInfo terms);

@@ -27,19 +27,15 @@ std::shared_ptr<State> CopyRecord(const StateData& save, const std::string& key)
 
 // Times tell nothing: when the clock is set back, they move in one save and not in the other.
 
-/// Of payments that were saved without an id, one of each name counts: none is given again.
+/// Of payments that were saved without an id only the name is known, and how many there are.
 bool IsSamePayment(const PaymentInfo& a, const PaymentInfo& b) {
     return a.TransactionId == b.TransactionId &&
            (!a.TransactionId.empty() || a.PurchaseName == b.PurchaseName);
 }
 
-bool IsSameTap(const PendingPurchaseInfo& a, const PendingPurchaseInfo& b) {
-    return a.PurchaseName == b.PurchaseName;
-}
-
-template <class T>
-bool Has(const std::vector<T>& list, const T& item, bool (*isSame)(const T&, const T&)) {
-    return std::ranges::any_of(list, [&](const T& other) { return isSame(item, other); });
+auto CountSame(const std::vector<PaymentInfo>& payments, const PaymentInfo& payment) {
+    return std::ranges::count_if(payments,
+                                 [&](const PaymentInfo& other) { return IsSamePayment(payment, other); });
 }
 
 }  // namespace
@@ -85,13 +81,16 @@ std::vector<RewardItemInfo> PurchasesController::RewardsOf(const PaymentInfo& pa
 void PurchasesController::CarryPayments(const PurchasesControllerState& from, PurchasesControllerState& to,
                                         std::vector<PendingReward>& goods) const {
     for (const PaymentInfo& payment : from.PlayerInfo.Purchases) {
-        if (Has(to.PlayerInfo.Purchases, payment, &IsSamePayment)) continue;
+        const auto paid = payment.TransactionId.empty() ? CountSame(from.PlayerInfo.Purchases, payment) : 1;
+        if (CountSame(to.PlayerInfo.Purchases, payment) >= paid) continue;
         to.PlayerInfo.AddPurchase(payment);
         const std::vector<RewardItemInfo> rewards = RewardsOf(payment);
         if (!rewards.empty()) goods.push_back({rewards, "iap_other_save"});
     }
     for (const PendingPurchaseInfo& pending : from.PendingPurchases) {
-        if (!Has(to.PendingPurchases, pending, &IsSameTap)) to.PendingPurchases.push_back(pending);
+        if (std::ranges::count(to.PendingPurchases, pending.PurchaseName,
+                               &PendingPurchaseInfo::PurchaseName) == 0)
+            to.PendingPurchases.push_back(pending);
     }
     // The first are forgotten first.
     std::vector<std::string> granted = from.GrantedTransactions;

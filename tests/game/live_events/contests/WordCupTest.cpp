@@ -212,9 +212,14 @@ TEST_CASE("A cup whose end was mistyped does not hold the game up, and ends on i
 }
 
 TEST_CASE("A cup that the calendar has lost pays its place once; one without a place just goes") {
+    const std::string wayIn = R"(<stage required_items="1"/>)";
+    const std::string longWayIn = R"(<stage required_items="200"/>)";
+    const std::string withGift = R"(<stage required_items="200" reward_id="stage_1"/>)";
+    std::string firstStage = wayIn;
     bool isThere = true;
     const auto prepare = [&] {
         CupPlayer::CallHuntOff();
+        EditConfig("Events/TournamentConfig", wayIn, firstStage);
         if (isThere) return;
         EditConfig("Events/TournamentConfig", "tournament_2026_12_25", "other");
         EditConfig("Events/TournamentConfig", "start_time=\"2026-12-25\"", "start_time=\"2027-01-03\"");
@@ -223,10 +228,9 @@ TEST_CASE("A cup that the calendar has lost pays its place once; one without a p
         isThere = true;
         Contestant player(Progress::AfterWins(Contestant::CupWins), {.Prepare = prepare});
         player.WaitUntil([&] { return player.Cup().IsEventRunning(); }, "the cup");
-        if (tiles > 0) {
-            CupPlayer::Earn(tiles);
-            player.CollectReward();
-        }
+        const bool hasGifts = player.Cup().NeedToGiveRewardsOnProgressAdvance(tiles);
+        CupPlayer::Earn(tiles);
+        if (hasGifts) player.CollectReward();
         const int coins = player.Coins();
         isThere = false;
         player.Restart(absence);
@@ -238,12 +242,17 @@ TEST_CASE("A cup that the calendar has lost pays its place once; one without a p
         isThere = true;
         player.Restart();
         player.Wait(2);
-        CHECK(player.Cup().IsEventActive() == (tiles == 0 && absence == TimeSpan()));
+        CHECK(player.Cup().IsEventActive() == (prize == 0));
+        if (prize == 0) CHECK(player.Cup().GetPlayerScore() == tiles);
         CHECK(player.Coins() == coins + prize);
     };
     run(100, {}, 250);
     run(100, TimeSpan::FromDays(9), 250);
     run(0, {}, 0);
+    firstStage = withGift;
+    run(100, {}, 250);
+    firstStage = longWayIn;
+    run(100, {}, 0);
 }
 
 TEST_CASE("A cup that is withdrawn while the player looks on pays at once") {
