@@ -3,7 +3,7 @@
 set -eu
 house=$(dirname "$(dirname "$(readlink -f "$0")")")
 place=$(mktemp -d)
-trap 'rm -rf "$place"' EXIT
+trap 'chmod -R u+w "$place"; rm -rf "$place"' EXIT
 chmod 755 "$place"
 mkdir -p "$place"/{conda,tools,"Anna's fun & games (copy)/tools"}
 cd "$place/Anna's fun & games (copy)"
@@ -27,12 +27,12 @@ plays() {
     [[ $said = *"$1" ]] || { echo "'$*' printed '$said'"; cat "$place/errors"; exit 1; }
 }
 
-# For the first time, twice at once, by a link, with another cmake in the way and without a cache for the compiler
+# For the first time, twice at once, by a link, with conda's tools in the way and without a cache for the compiler
 write first now
 ln -s "$PWD/play" "$place/play"
 printf '#!/bin/sh\nexit 1\n' >"$place/conda/cmake"
 chmod +x "$place/conda/cmake"
-first=(env CDPATH="$place" PATH="$place/conda:$PATH" CCACHE_DIR=/proc/none "$place/play")
+first=(env CDPATH="$place" PATH="$place/conda:$PATH" CXX=none CCACHE_DIR=/proc/none "$place/play")
 plays first "${first[@]}" &
 plays first "${first[@]}"
 wait $! # for the other
@@ -57,4 +57,3 @@ reader=()
 [ "$(id -u)" != 0 ] || reader=(setpriv --reuid 65534 --clear-groups)
 write fourth now 2>/dev/null || true
 plays third "${reader[@]}" ./play
-chmod -R u+w .
