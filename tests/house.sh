@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
 # Rules of the house that no compiler checks.
-cd "$(dirname "$0")/.." || exit 1
+cd "$(dirname "$(readlink -f "$0")")/.." || exit 1
 faults=0
 
 # Code includes its own floor and those below, never one above. The libraries in src/libs do not know each

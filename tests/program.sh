@@ -69,7 +69,7 @@ fi
 
 # In the program itself, or in a library that it loads
 holds_cheats() {
-    ldd "$1" | awk '$2 == "=>" { print $3 }' | xargs grep -qa CheatsRoot "$1"
+    ldd "$1" | sed -nE 's/.* => (.*) \(0x.*/\1/p' | xargs -d '\n' grep -qa CheatsRoot "$1"
 }
 holds_cheats "$2"
 if holds_cheats "$1"; then
