@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/graphics/Sprite.h"
+#include "engine/input/Input.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "game/basics/enums/LevelEnums.h"
@@ -161,6 +162,19 @@ TEST_CASE("A tap while tiles fly after a win does not reach what an offer is abo
     player.WaitForScene("Start");
     player.TapAt(Player::PlaceOf(player.Find<NextLevelButton>()->NormalButton->Owner()));
     player.WaitFor("SaleWindow");
+}
+
+TEST_CASE("Whoever taps a tab before the main screen is ready finds it alive") {
+    Player player(Progress::AfterWins(14), {.WaitsForFirstScreen = false});  // it has something to say
+    const auto hurry = [&] {
+        if (player.Scene() == "Start") return true;
+        if (const auto bar = player.Find<MetaBottomBar>())
+            Engine::Input::Get().Tap(Player::PlaceOf(bar->Buttons.at(1)->Owner()));
+        return false;
+    };
+    player.WaitUntil(hurry, "the main screen", 3 * Player::Patience);
+    player.Tap("Bar/Upgrades");
+    player.Tap("Bar/Main");
 }
 
 TEST_CASE("A running endless booster shows its time") {
