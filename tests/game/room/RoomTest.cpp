@@ -15,6 +15,7 @@
 #include "game/core/levels/BalanceController.h"
 #include "game/core/levels/LevelController.h"
 #include "game/core/levels/ProgressController.h"
+#include "game/core/live_events/TournamentController.h"
 #include "game/core/loading/LoadingService.h"
 #include "game/core/shop/PurchasesController.h"
 #include "game/core/state/GameState.h"
@@ -162,6 +163,26 @@ TEST_CASE("A tap while tiles fly after a win does not reach what an offer is abo
     player.WaitForScene("Start");
     player.TapAt(Player::PlaceOf(player.Find<NextLevelButton>()->NormalButton->Owner()));
     player.WaitFor("SaleWindow");
+}
+
+TEST_CASE("An offer waits until the cup has taken its tiles and given its gift") {
+    Player player(Progress::AfterWins(30),
+                  {.Prepare =
+                       [] {
+                           EditConfig("Main/PurchasesConfig", "show_when=\"Meta\"", "show_when=\"LevelWon\"");
+                           EditConfig("Events/CascadeEventConfig", "min_level=\"", "min_level=\"9");
+                       },
+                   .Date = {2026, 12, 26, 12, 0, 0, 0, Runtime::DateTimeKind::Utc}});
+    player.Tap("Level 31");
+    player.State().TournamentController->AddPendingEventItems(20);
+    player.SolveLevel();
+    player.Tap("WinWindow/Buttons/Collect");
+    player.WaitFor<RewardWindow>();
+    player.Wait(1);
+    CHECK_FALSE(player.Sees("SaleWindow"));
+    player.Tap("RewardWindow/Collect");
+    player.WaitFor("SaleWindow");
+    CHECK(player.State().TournamentController->PendingItemsCount() == 0);
 }
 
 TEST_CASE("Whoever taps a tab before the main screen is ready finds it alive") {
