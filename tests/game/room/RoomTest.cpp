@@ -37,6 +37,15 @@
 
 using namespace Rerorod;
 
+/// The cup is on, the hunt is not, and the next win brings an offer.
+static const Launch CupAndOffer{
+    .Prepare =
+        [] {
+            EditConfig("Main/PurchasesConfig", "show_when=\"Meta\"", "show_when=\"LevelWon\"");
+            EditConfig("Events/CascadeEventConfig", "min_level=\"", "min_level=\"9");
+        },
+    .Date = {2026, 12, 26, 12, 0, 0, 0, Runtime::DateTimeKind::Utc}};
+
 TEST_CASE("Everything in the room answers, and comes back after each window") {
     Player player(Progress::AfterWins(3));
     for (const auto& [button, window] : {std::pair{"Avatar", "ProfileWindow"},
@@ -150,13 +159,7 @@ TEST_CASE("A sale opens by itself after a win") {
 }
 
 TEST_CASE("A tap while tiles fly after a win does not reach what an offer is about to cover") {
-    Player player(Progress::AfterWins(30),
-                  {.Prepare =
-                       [] {
-                           EditConfig("Main/PurchasesConfig", "show_when=\"Meta\"", "show_when=\"LevelWon\"");
-                           EditConfig("Events/CascadeEventConfig", "min_level=\"", "min_level=\"9");
-                       },
-                   .Date = {2026, 12, 26, 12, 0, 0, 0, Runtime::DateTimeKind::Utc}});
+    Player player(Progress::AfterWins(30), CupAndOffer);
     player.Tap("Level 31");
     player.SolveLevel();
     player.Tap("WinWindow/Buttons/Collect");
@@ -166,13 +169,7 @@ TEST_CASE("A tap while tiles fly after a win does not reach what an offer is abo
 }
 
 TEST_CASE("An offer waits until the cup has taken its tiles and given its gift") {
-    Player player(Progress::AfterWins(30),
-                  {.Prepare =
-                       [] {
-                           EditConfig("Main/PurchasesConfig", "show_when=\"Meta\"", "show_when=\"LevelWon\"");
-                           EditConfig("Events/CascadeEventConfig", "min_level=\"", "min_level=\"9");
-                       },
-                   .Date = {2026, 12, 26, 12, 0, 0, 0, Runtime::DateTimeKind::Utc}});
+    Player player(Progress::AfterWins(30), CupAndOffer);
     player.Tap("Level 31");
     player.State().TournamentController->AddPendingEventItems(20);
     player.SolveLevel();
