@@ -38,6 +38,15 @@ TEST_CASE("A clue opens the chosen cell when its picture lands; meanwhile nothin
     }
 }
 
+TEST_CASE("No clue wins a level behind the player's back once the last mistake is made") {
+    Solver player("CLUE", "$LUE");
+    player.Press("XYZ");
+    player.Tap("Clue");
+    player.WaitFor("ReplayWindow");
+    player.Wait(2);
+    CHECK((player.Phrase() == "$LUE" && player.Clues() == 3));
+}
+
 TEST_CASE("By candlelight a clue opens the twins too, locked or not") {
     Solver player("ABACA", "$$2$$", {.Boosters = {BoosterType::CandleLight}});
     player.Tap("Clue");

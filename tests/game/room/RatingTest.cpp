@@ -92,6 +92,16 @@ TEST_CASE("The store asks once, after a win; only a question that came counts") 
     CHECK(analytics.Last("rate_window").EventProperties.Get("rating") == "NativeUnknown");
 }
 
+TEST_CASE("A question that is left out is reported once") {
+    AnalyticsRecorder analytics;
+    Player player(Progress::AfterWins(12), analytics.Watch(RatingBy("Native")));
+    player.State().ProgressController->CountLevelAttempt(false);
+    player.State().ProgressController->CountLevelAttempt(true);
+    ComeBackFromAWin(player);
+    player.Wait(1);
+    CHECK(analytics.Count("rate_window_skipped") == 1);
+}
+
 TEST_CASE("The game's own window sends only happy players to the store") {
     AnalyticsRecorder analytics;
     Player player(Progress::AfterWins(12), analytics.Watch(RatingBy("CustomWindowWithStore")));

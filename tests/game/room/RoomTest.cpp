@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/graphics/Sprite.h"
+#include "engine/input/Input.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "game/basics/enums/LevelEnums.h"
@@ -14,6 +15,7 @@
 #include "game/core/levels/BalanceController.h"
 #include "game/core/levels/LevelController.h"
 #include "game/core/levels/ProgressController.h"
+#include "game/core/live_events/TournamentController.h"
 #include "game/core/loading/LoadingService.h"
 #include "game/core/shop/PurchasesController.h"
 #include "game/core/state/GameState.h"
@@ -34,6 +36,15 @@
 #include "support/Room.h"
 
 using namespace Rerorod;
+
+/// The cup is on, the hunt is not, and the next win brings an offer.
+static const Launch CupAndOffer{
+    .Prepare =
+        [] {
+            EditConfig("Main/PurchasesConfig", "show_when=\"Meta\"", "show_when=\"LevelWon\"");
+            EditConfig("Events/CascadeEventConfig", "min_level=\"", "min_level=\"9");
+        },
+    .Date = {2026, 12, 26, 12, 0, 0, 0, Runtime::DateTimeKind::Utc}};
 
 TEST_CASE("Everything in the room answers, and comes back after each window") {
     Player player(Progress::AfterWins(3));
@@ -148,19 +159,40 @@ TEST_CASE("A sale opens by itself after a win") {
 }
 
 TEST_CASE("A tap while tiles fly after a win does not reach what an offer is about to cover") {
-    Player player(Progress::AfterWins(30),
-                  {.Prepare =
-                       [] {
-                           EditConfig("Main/PurchasesConfig", "show_when=\"Meta\"", "show_when=\"LevelWon\"");
-                           EditConfig("Events/CascadeEventConfig", "min_level=\"", "min_level=\"9");
-                       },
-                   .Date = {2026, 12, 26, 12, 0, 0, 0, Runtime::DateTimeKind::Utc}});
+    Player player(Progress::AfterWins(30), CupAndOffer);
     player.Tap("Level 31");
     player.SolveLevel();
     player.Tap("WinWindow/Buttons/Collect");
     player.WaitForScene("Start");
     player.TapAt(Player::PlaceOf(player.Find<NextLevelButton>()->NormalButton->Owner()));
     player.WaitFor("SaleWindow");
+}
+
+TEST_CASE("An offer waits until the cup has taken its tiles and given its gift") {
+    Player player(Progress::AfterWins(30), CupAndOffer);
+    player.Tap("Level 31");
+    player.State().TournamentController->AddPendingEventItems(20);
+    player.SolveLevel();
+    player.Tap("WinWindow/Buttons/Collect");
+    player.WaitFor<RewardWindow>();
+    player.Wait(1);
+    CHECK_FALSE(player.Sees("SaleWindow"));
+    player.Tap("RewardWindow/Collect");
+    player.WaitFor("SaleWindow");
+    CHECK(player.State().TournamentController->PendingItemsCount() == 0);
+}
+
+TEST_CASE("Whoever taps a tab before the main screen is ready finds it alive") {
+    Player player(Progress::AfterWins(14), {.WaitsForFirstScreen = false});  // it has something to say
+    const auto hurry = [&] {
+        if (player.Scene() == "Start") return true;
+        if (const auto bar = player.Find<MetaBottomBar>())
+            Engine::Input::Get().Tap(Player::PlaceOf(bar->Buttons.at(1)->Owner()));
+        return false;
+    };
+    player.WaitUntil(hurry, "the main screen", 3 * Player::Patience);
+    player.Tap("Bar/Upgrades");
+    player.Tap("Bar/Main");
 }
 
 TEST_CASE("A running endless booster shows its time") {

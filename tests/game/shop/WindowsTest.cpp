@@ -237,7 +237,7 @@ TEST_CASE("a one-time offer for coins asks before it goes, and waits while the p
                   WithSales(Sale("once", "hard_price='150' one_time_offer='true' one_time_offer_alert='true'",
                                  "", "second_wind")));
     TestStore().Choice = true;
-    player.WaitFor("One time only");
+    player.WaitFor("Ends when closed");
     player.Tap("SaleWindow/Close");
     SUBCASE("the player lets it go") {
         player.Tap("Buttons/Leave");
@@ -300,7 +300,7 @@ TEST_CASE("a payment that comes through while a question covers its offer closes
         WithSales(Sale(
             "once", "product_id='starter' iap_price='1' one_time_offer='true' one_time_offer_alert='true'")));
     TestStore().Choice = true;
-    player.WaitFor("One time only");
+    player.WaitFor("Ends when closed");
     player.Tap("SaleWindow/Close");
     player.WaitFor("Look again");
     player.Wait(1);

@@ -10,7 +10,7 @@
 static constexpr const char* MovesOnPurpose[] = {
     "/Hand",      "/Spinner",           "WinWindow/Rays", "WinWindow/Sparkles", "WinWindow/SkillCheck",
     "Coins/Glow", "RewardWindow/Items", "AdPage/",        "Creative/Video",     "BoosterEffect/",
-    "Cell/Flash"};
+    "Cell/Flash", "Booster/Glow"};
 
 void Tourist::Stop(const std::string& name, double seconds) {
     Wait(seconds);

@@ -100,13 +100,15 @@ TEST_CASE("a hard level pays more at the first try only") {
     for (const bool isFirstTry : {true, false}) {
         Session player(Progress::AfterWins(Wins));
         LevelId hard{{"Rido"}, 0};
-        while (PlayedLevel::Of(hard).Difficulty() == DifficultyGrade::Normal) ++hard.LevelIndex;
+        while (PlayedLevel::Of(hard).Difficulty() != DifficultyGrade::SuperHard) ++hard.LevelIndex;
         if (!isFirstTry) player.State().ProgressController->CountLevelAttempt(false);
         player.State().ProgressController->FinishLevel({{"Rido"}, hard.LevelIndex - 1},
                                                        LevelFinishReason::Cheat);
         player.Enter();
         player.Level()->StartCompleteLevel();
         CHECK(std::ranges::count(PendingSources(), "level_complete_first_try_reward") == isFirstTry);
+        player.WaitFor("WinWindow/Buttons/Collect");
+        CHECK(player.Sees("Row/Booster") == isFirstTry);  // the clue
     }
 }
 

@@ -236,7 +236,10 @@ Engine::Task<> SceneLoad::Complete() {
     QL::MemoryManager::Instance().TrySafeClearMemory(true);
 
     co_await Engine::NextFrame();  // a level sets itself up in its second frame, and is not to be seen before
+    // A tap would come before the scene has said what may be touched.
+    WindowManager::Get().SetScreenBlock(true);
     if (_loading.IsValid()) co_await Engine::Scenes::Get().Unload(_loading.Value);
+    WindowManager::Get().SetScreenBlock(false);
 
     if (const auto& crashes = OrvantaContext::Instance().CustomCrashlyticsLogger)
         crashes->SetCurrentScene(Target.Value);

@@ -367,6 +367,8 @@ void PhraseField::OnBoosterActivated(const BoosterActivated& event) {
 }
 
 bool PhraseField::LetterClueOpenLetters() {
+    // The player has yet to say whether the level goes on after the last mistake.
+    if (Keyboard::Instance->IsInputBlocked()) return false;
     if (!CurrSelectedLetter || CellsOpenedWith(*CurrSelectedLetter).empty()) SelectNextLetter();
     if (!CurrSelectedLetter) return false;
     PlayLetterClue().Forget();

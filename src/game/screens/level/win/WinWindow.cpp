@@ -1,6 +1,7 @@
 #include "game/screens/level/win/WinWindow.h"
 
 #include "engine/ui/layout/LayoutGroup.h"
+#include "game/basics/enums/EnumFactories.h"
 #include "game/common_ui/ButtonWrapper.h"
 #include "game/config/levels/GameLevelsConfig.h"
 #include "game/config/rewards/RewardsListExtensions.h"
@@ -12,6 +13,7 @@
 #include "game/core/sound/SoundHelper.h"
 #include "game/core/state/GameState.h"
 #include "game/core/windows/WindowManager.h"
+#include "game/screens/boosters/BoosterView.h"
 #include "game/screens/level/LevelProcessManager.h"
 #include "game/screens/level/win/WinWindowEffects.h"
 #include "game/screens/level/win/WinWindowPhraseBlock.h"
@@ -37,6 +39,8 @@ DESCRIBE(WinWindow, "Rerorod.Windows.Kitchen.WinWindow.WinWindow") {
     type.member("EnergyIncomeGroup", &WinWindow::EnergyIncomeGroup);
     type.member("CascadeEventIncomeGroup", &WinWindow::CascadeEventIncomeGroup);
     type.member("PrestigeCoinsGroup", &WinWindow::PrestigeCoinsGroup);
+    type.member("BoosterIncomeGroup", &WinWindow::BoosterIncomeGroup);
+    type.member("BoosterView", &WinWindow::BoosterView);
     type.member("EventItemIconView", &WinWindow::EventItemIconView);
     type.member("GetIncomeButton", &WinWindow::GetIncomeButton);
     type.member("GetIncomeText", &WinWindow::GetIncomeText);
@@ -88,6 +92,10 @@ void WinWindow::ShowRewards(const std::vector<RewardItemInfo>& rewards, int32_t 
     TotalIncomeGroup->Setup(_totalIncome, true);
     PrestigeCoinsGroup->Setup(trophies, false);
 
+    const RewardItemInfo* booster = GetRewardItem(rewards, RewardItemType::Booster);
+    BoosterIncomeGroup->Setup(countOf(booster), false);
+    if (booster) BoosterView->SetupDefaultView(BoosterTypeFactory::Parse(booster->Name, BoosterType::None));
+
     const bool canShowEventItems = GameState::Instance().CascadeEventController->IsEventActive() &&
                                    EventItemIconView->SetupEventItemSprite(false);
     CascadeEventIncomeGroup->Setup(
@@ -105,7 +113,7 @@ void WinWindow::Arrange(bool withWheel) {
         static_cast<float>(withWheel ? TotalBlockDefaultHeight : TotalBlockFinishedHeight);
     const float rowWidth = Effects->TotalRewardBlock->LayoutGroup->GetLayoutSize(Engine::Axis::X).Preferred;
     const float scale =
-        withWheel ? 1 : std::min(TotalBlockFinishedScale, TotalBlockRect->Transform.GetSize().X / rowWidth);
+        std::min(withWheel ? 1 : TotalBlockFinishedScale, TotalBlockRect->Transform.GetSize().X / rowWidth);
     TotalBlockRect->Transform.LocalScale = {scale, scale, 1};
 
     GetIncomeRect->Transform.AnchoredPosition.Y =

@@ -7,6 +7,7 @@
 
 namespace Rerorod {
 
+class BoosterView;
 class ButtonWrapper;
 class EventItemIconView;
 class LocaleTextDynamic;
@@ -37,6 +38,8 @@ public:
     Engine::Ref<WinWindowLivesRewardItem> EnergyIncomeGroup;
     Engine::Ref<WinWindowBaseRewardItem> CascadeEventIncomeGroup;
     Engine::Ref<WinWindowBaseRewardItem> PrestigeCoinsGroup;
+    Engine::Ref<WinWindowBaseRewardItem> BoosterIncomeGroup;
+    Engine::Ref<Rerorod::BoosterView> BoosterView;
     Engine::Ref<Rerorod::EventItemIconView> EventItemIconView;
 
     Engine::Ref<ButtonWrapper> GetIncomeButton;

@@ -109,8 +109,9 @@ void TournamentButton::Bind() {
 }
 
 bool TournamentButton::IsFlowRunning() const {
-    return EventProgressView->IsFlowRunning() || LockedAnimation->IsPlaying() || _itemAcquired.IsPlaying() ||
-           _barOpening.IsPlaying();
+    // Nothing moves on a button that has gone with its tournament.
+    return Owner().IsActive() && (EventProgressView->IsFlowRunning() || LockedAnimation->IsPlaying() ||
+                                  _itemAcquired.IsPlaying() || _barOpening.IsPlaying());
 }
 
 void TournamentButton::UpdateView() {

@@ -22,6 +22,7 @@
 #include "game/core/windows/WindowManager.h"
 #include "game/screens/dialogs/CommonWindowsHelper.h"
 #include "game/screens/live_events/cascade/CascadeEventView.h"
+#include "game/screens/live_events/tournament/TournamentButton.h"
 #include "game/screens/rewards/CurrencyManager.h"
 #include "game/screens/rewards/RewardWindow.h"
 #include "game/screens/rewards/flight/RewardsCollectionAnimator.h"
@@ -64,9 +65,10 @@ Engine::Task<bool> WaitForMainPage(Engine::CancellationToken token) {
     return WaitWhile([] { return RewardsFlow::IsSuspended; }, token);
 }
 
-/// The event gives its own rewards when the items have brought it to the next stage.
-Engine::Task<bool> FeedEvent(Engine::Ref<CascadeEventView> view, Engine::CancellationToken token) {
-    GameState::Instance().CascadeEventController->ProcessPendingEventItems();
+/// An event gives its own rewards when the items have brought it to the next stage. Until then nothing may
+/// cover its bar.
+template <class EventView>
+Engine::Task<bool> WaitForEvent(Engine::Ref<EventView> view, Engine::CancellationToken token) {
     return WaitWhile(
         [view] {
             return (view && view->IsFlowRunning()) || WindowManager::Get().HasWindow<RewardWindow>() ||
@@ -127,9 +129,13 @@ Engine::Task<bool> RewardsFlow::RunFlow(Engine::Ref<RewardsCollectionAnimator> r
         [&] { return fly(FindCurrency(rewards, CurrencyType::Soft)); },
         [&] { return WaitForMainPage(token); },
         [&] { return fly(state.CascadeEventController->CreateRewardItemInfo()); },
-        [&] { return FeedEvent(cascadeEventView, token); },
+        [&] {
+            state.CascadeEventController->ProcessPendingEventItems();
+            return WaitForEvent(cascadeEventView, token);
+        },
         [&] { return fly(state.TournamentController->CreateRewardItemInfo()); },
-        [&] { return WaitForMainPage(token); },
+        // Its button hands the items over by itself.
+        [&] { return WaitForEvent(Engine::World::Get().FindComponent<TournamentButton>(), token); },
         [&] { return fly(FindCurrency(rewards, CurrencyType::Prestige)); },
         [&] { return WaitForMainPage(token); },
     };

@@ -17,6 +17,8 @@ struct PopupsRequestArgs {
     /// Cancelled when the main screen is left.
     Engine::CancellationToken Token;
     PopupTrigger Trigger = PopupTrigger::Unknown;
+    /// Only to see whether there is anything to show: nobody is to hear of it.
+    bool IsPreview = false;
 };
 
 /// One kind of window that the main screen opens by itself. The config names it, and says when its turn is.

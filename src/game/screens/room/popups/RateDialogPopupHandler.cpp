@@ -14,7 +14,7 @@ std::vector<PopupHandler::Request> RateDialogPopupHandler::GetRequests(const Pop
     const auto manager = GameState::TryGetManager<RateDialogManager>();
     if (!manager || GameState::Instance().ProgressController->IsPrestigeRunning()) return {};
     const CanShowRateWindowResult answer = manager->CanShowRateDialog(Occasion, false);
-    if (answer == SkipNoInternet || answer == SkipNotFinishedLevelOnFirstTime)
+    if (!args.IsPreview && (answer == SkipNoInternet || answer == SkipNotFinishedLevelOnFirstTime))
         RateDialogManager::ReportSkip(answer, Occasion);
     if (answer != CanShow) return {};
     return {
