@@ -64,11 +64,18 @@ void Manager::Reset() {
     _updater.Stop();
 }
 
-/// Nothing could name or draw an event without its entry. But the next config may know it again.
+/// Nothing could name or draw an event without its entry. But the next config may know it again. And one that
+/// lies ahead is there because the clock was wrong, or is wrong now: it was when another event may start.
 void Manager::LookForEntry() {
     const std::optional<CascadeEventActiveEventState>& state = _saved.ActiveEventState;
-    _isWaitingForEntry = state && _configManager.IsOutdated() && !_configManager.Find(state->Id) &&
-                         _host.CurrentTimeGetter() < state->EndTime;
+    const CascadeEventInfo* event = state ? _configManager.Find(state->Id) : nullptr;
+    const Runtime::DateTime now = _host.CurrentTimeGetter();
+    _isWaitingForEntry = event ? state->FinishReason != Reason::Time && IsFarAhead(event->StartTime, now)
+                               : state && _configManager.IsOutdated() && now < state->EndTime;
+    if (!event || !_isWaitingForEntry) return;
+    _isWaitingForEntry = std::ranges::none_of(Config()->EventInfos, [this](const CascadeEventInfo& other) {
+        return CanStartEvent(other) == StartFailReason::None;
+    });
 }
 
 /// The end of a running event stays as it was at the start, whatever a new config says. Only one that lay
@@ -85,7 +92,9 @@ void Manager::MendEndTime() {
 void Manager::Update() {
     if (NetworkReachabilityDetector::GetNetworkReachability() == Engine::NetworkReachability::NotReachable)
         return;
+    const bool wasActive = HasActiveEvent();
     LookForEntry();
+    if (wasActive && !HasActiveEvent()) OnEventConcluded.Fire(Reason::None);
     if (const Reason reason = FindFinishReason(); reason != Reason::None) ConcludeActiveEvent(reason);
     TryStartNewEvent();
 }

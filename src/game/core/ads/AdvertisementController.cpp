@@ -98,7 +98,7 @@ void AdvertisementController::Reset() {
 void AdvertisementController::OnClockSetBack(Runtime::TimeSpan by) {
     StateController::OnClockSetBack(by);
     // What has no end must not get one when the date is right again.
-    if (IsEndlessNoAdsActive()) _state->NoAdsEndTime += by;
+    if (IsEndlessNoAdsActive()) _state->NoAdsEndTime += std::max(by, Runtime::TimeSpan());
 }
 
 void AdvertisementController::OnAppFocus(bool inFocus) {
