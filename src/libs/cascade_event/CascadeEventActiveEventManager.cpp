@@ -53,7 +53,7 @@ Manager::CascadeEventActiveEventManager(const CascadeEventSystemExternalDependen
 void Manager::Load(CascadeEventState state) {
     _saved = std::move(state);
     _saved.StateVersion = 0;
-    LookForEntry();
+    CheckWaiting();
     MendEndTime();
     _updater.Start();
     PublishTotalItemsCount();
@@ -66,14 +66,14 @@ void Manager::Reset() {
 
 /// Nothing could name or draw an event without its entry. But the next config may know it again. And one that
 /// lies ahead is there because the clock was wrong, or is wrong now: it was when another event may start.
-void Manager::LookForEntry() {
+void Manager::CheckWaiting() {
     const std::optional<CascadeEventActiveEventState>& state = _saved.ActiveEventState;
     const CascadeEventInfo* event = state ? _configManager.Find(state->Id) : nullptr;
     const Runtime::DateTime now = _host.CurrentTimeGetter();
-    _isWaitingForEntry = event ? state->FinishReason != Reason::Time && IsFarAhead(event->StartTime, now)
-                               : state && _configManager.IsOutdated() && now < state->EndTime;
-    if (!event || !_isWaitingForEntry) return;
-    _isWaitingForEntry = std::ranges::none_of(Config()->EventInfos, [this](const CascadeEventInfo& other) {
+    _isWaiting = event ? state->FinishReason != Reason::Time && IsFarAhead(event->StartTime, now)
+                       : state && _configManager.IsOutdated() && now < state->EndTime;
+    if (!event || !_isWaiting) return;
+    _isWaiting = std::ranges::none_of(Config()->EventInfos, [this](const CascadeEventInfo& other) {
         return CanStartEvent(other) == StartFailReason::None;
     });
 }
@@ -93,7 +93,7 @@ void Manager::Update() {
     if (NetworkReachabilityDetector::GetNetworkReachability() == Engine::NetworkReachability::NotReachable)
         return;
     const bool wasActive = HasActiveEvent();
-    LookForEntry();
+    CheckWaiting();
     if (wasActive && !HasActiveEvent()) OnEventConcluded.Fire(Reason::None);
     if (const Reason reason = FindFinishReason(); reason != Reason::None) ConcludeActiveEvent(reason);
     TryStartNewEvent();
@@ -141,7 +141,7 @@ void Manager::DropActiveEvent() {
 
 void Manager::TryStartNewEvent() {
     const std::shared_ptr<const CascadeEventRootInfo> config = Config();
-    if (HasActiveEvent() || _isWaitingForEntry || !config) return;
+    if (HasActiveEvent() || _isWaiting || !config) return;
     const std::vector<CascadeEventInfo>& events = config->EventInfos;
     for (size_t i = 0; i < events.size(); ++i) {
         const StartFailReason reason = CanStartEvent(events[i]);
@@ -309,7 +309,7 @@ Manager::RewardIds Manager::GetAllRewardsIds(CascadeEventProgress from, CascadeE
 
 const std::optional<CascadeEventActiveEventState>& Manager::GetState() const {
     static const std::optional<CascadeEventActiveEventState> none;
-    return _isWaitingForEntry ? none : _saved.ActiveEventState;
+    return _isWaiting ? none : _saved.ActiveEventState;
 }
 
 const std::shared_ptr<const CascadeEventRootInfo>& Manager::Config() const {

@@ -261,6 +261,10 @@ void AdvertisementController::UpdateState() {
     // Ads may have been switched on since the start.
     if (!IsProviderInitialized() && Engine::World::Get().Part<AdsStart>().HasHappened)
         TryInitializeAdaptersAsync().Forget();
+    UpdateDay();
+}
+
+void AdvertisementController::UpdateDay() {
     if (!Owner.TimeController->IsAvailable()) return;
     const bool hasBegun = _state->NextRefreshTime != Runtime::DateTime::MinValue();
     if (hasBegun && CurrentTime() <= _state->NextRefreshTime) return;

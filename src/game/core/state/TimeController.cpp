@@ -29,6 +29,8 @@ constexpr const char* DeviceLagKey = "clock_lag";
 
 /// The game is younger than this: whatever clock shows an earlier date is wrong.
 const DateTime EarliestDate(2026, 1, 1);
+/// No clock is wrong by more. It also stands for an error that nobody knows, that of a new player's first
+/// date.
 constexpr TimeSpan Ages(1'000'000 * TimeSpan::TicksPerDay);
 
 bool IsSetBack(DateTime from, DateTime to) {
