@@ -53,7 +53,7 @@ Manager::CascadeEventActiveEventManager(const CascadeEventSystemExternalDependen
 void Manager::Load(CascadeEventState state) {
     _saved = std::move(state);
     _saved.StateVersion = 0;
-    LookForEntry();
+    CheckWaiting();
     MendEndTime();
     _updater.Start();
     PublishTotalItemsCount();
@@ -64,11 +64,18 @@ void Manager::Reset() {
     _updater.Stop();
 }
 
-/// Nothing could name or draw an event without its entry. But the next config may know it again.
-void Manager::LookForEntry() {
+/// Nothing could name or draw an event without its entry. But the next config may know it again. And one that
+/// lies ahead is there because the clock was wrong, or is wrong now: it was when another event may start.
+void Manager::CheckWaiting() {
     const std::optional<CascadeEventActiveEventState>& state = _saved.ActiveEventState;
-    _isWaitingForEntry = state && _configManager.IsOutdated() && !_configManager.Find(state->Id) &&
-                         _host.CurrentTimeGetter() < state->EndTime;
+    const CascadeEventInfo* event = state ? _configManager.Find(state->Id) : nullptr;
+    const Runtime::DateTime now = _host.CurrentTimeGetter();
+    _isWaiting = event ? state->FinishReason != Reason::Time && IsFarAhead(event->StartTime, now)
+                       : state && _configManager.IsOutdated() && now < state->EndTime;
+    if (!event || !_isWaiting) return;
+    _isWaiting = std::ranges::none_of(Config()->EventInfos, [this](const CascadeEventInfo& other) {
+        return CanStartEvent(other) == StartFailReason::None;
+    });
 }
 
 /// The end of a running event stays as it was at the start, whatever a new config says. Only one that lay
@@ -85,7 +92,9 @@ void Manager::MendEndTime() {
 void Manager::Update() {
     if (NetworkReachabilityDetector::GetNetworkReachability() == Engine::NetworkReachability::NotReachable)
         return;
-    LookForEntry();
+    const bool wasActive = HasActiveEvent();
+    CheckWaiting();
+    if (wasActive && !HasActiveEvent()) OnEventConcluded.Fire(Reason::None);
     if (const Reason reason = FindFinishReason(); reason != Reason::None) ConcludeActiveEvent(reason);
     TryStartNewEvent();
 }
@@ -132,7 +141,7 @@ void Manager::DropActiveEvent() {
 
 void Manager::TryStartNewEvent() {
     const std::shared_ptr<const CascadeEventRootInfo> config = Config();
-    if (HasActiveEvent() || _isWaitingForEntry || !config) return;
+    if (HasActiveEvent() || _isWaiting || !config) return;
     const std::vector<CascadeEventInfo>& events = config->EventInfos;
     for (size_t i = 0; i < events.size(); ++i) {
         const StartFailReason reason = CanStartEvent(events[i]);
@@ -300,7 +309,7 @@ Manager::RewardIds Manager::GetAllRewardsIds(CascadeEventProgress from, CascadeE
 
 const std::optional<CascadeEventActiveEventState>& Manager::GetState() const {
     static const std::optional<CascadeEventActiveEventState> none;
-    return _isWaitingForEntry ? none : _saved.ActiveEventState;
+    return _isWaiting ? none : _saved.ActiveEventState;
 }
 
 const std::shared_ptr<const CascadeEventRootInfo>& Manager::Config() const {

@@ -33,8 +33,8 @@ struct StartCheckResult {
 
 /// The one event that is active, and the player's way through its stages. Once a second, while there is a
 /// network, it ends the event whose time, config or pictures are gone, and starts the first that may start.
-/// An event that an outdated config lacks waits for the next, at most until its own end. Meanwhile there
-/// seems to be none, and no other starts.
+/// An event that an outdated config lacks waits for the next, at most until its own end, and one that lies
+/// ahead waits for its date, at most until another may start. Meanwhile there seems to be none.
 ///
 /// Nothing here throws. What needs an active event and finds none tells the host's exception callback and
 /// gives 0, false or nothing. Pointers into the config hold until the next config.
@@ -67,7 +67,7 @@ public:
 
     // These may be asked at any time.
     bool HasActiveEvent() const { return GetState().has_value(); }
-    bool IsWaitingForEntry() const { return _isWaitingForEntry; }
+    bool IsWaiting() const { return _isWaiting; }
     bool IsActiveEventRunning() const { return HasActiveEvent() && !IsActiveEventCompleted(); }
     bool IsActiveEventCompleted() const {
         return ActiveEventFinishReason() == CascadeEventFinishReason::Victory;
@@ -125,7 +125,7 @@ public:
 private:
     friend class CascadeEventSystem;
 
-    void LookForEntry();
+    void CheckWaiting();
     void MendEndTime();
     void Update();
     CascadeEventFinishReason FindFinishReason() const;
@@ -153,7 +153,7 @@ private:
     CdnResourcesManager& _resources;
     IntervalAsyncUpdater _updater{[this] { Update(); }};
     CascadeEventState _saved;
-    bool _isWaitingForEntry = false;
+    bool _isWaiting = false;
     std::vector<StartCheckResult> _lastStartCheckResult;
 };
 

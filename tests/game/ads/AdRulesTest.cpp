@@ -135,8 +135,9 @@ TEST_CASE("Intervals and the daily limit hold until the ad day ends") {
 
     player.LetPass(TimeSpan::FromHours(23));
     CHECK(!player.Manager().TryShowAd(chest));
-    player.LetPass(TimeSpan::FromHours(1));
-    player.Ads().UpdateState();
+    player.LetPass(player.Manager().GetRemainingCooldown(chest).Span - TimeSpan::FromSeconds(1));
+    CHECK(newDays == 0);
+    player.Wait(2);
     CHECK(newDays == 1);
     CHECK(player.Manager().GetAdStatus(chest) == AdStatus::FullyAvailable);
     CHECK(player.Manager().GetAdTotalWatchCount(chest) == 2);

@@ -197,7 +197,9 @@ TEST_CASE("a sale that ends before the player's eyes offers no more videos") {
     player.Tap("Offers/Sale1");
     Engine::SceneObject& button = player.WaitFor<SaleAdButton>().Button->Owner();
     player.WaitUntil([&] { return Engine::CanClickAt(button); }, "the window");
+    CHECK(player.Sees("Ends in 59m"));
     player.LetPass(Runtime::TimeSpan::FromHours(2));
+    CHECK(!player.Sees("Ends in 59m"));
     player.WaitUntil([&] { return !Engine::CanClickAt(button); }, "the button to be switched off");
     player.Tap("SaleWindow/Close");
     WaitForQuiet(player);

@@ -143,6 +143,98 @@ TEST_CASE_FIXTURE(TestGame, "A wrong device clock costs no paid time once a serv
     }
 }
 
+TEST_CASE_FIXTURE(TestGame,
+                  "Three paid days outlast a date that cannot be right, and no clock makes them longer") {
+    struct Run {
+        double HoursAway = 0;
+        DateTime Date = {};  // when the device shows another than the right one
+        double HoursPlayed = 0;
+    };
+    struct Life {
+        const char* Story;
+        double HoursLeft;
+        Run Purchase;
+        std::vector<Run> Later;
+        bool IsNewPlayer = false;
+    };
+    const DateTime bought(2026, 12, 2, 12), emptyBattery(2000, 1, 1), yearAgo(2025, 12, 2);
+    const DateTime inMarch(2027, 3, 2, 12), inJune(2027, 6, 2);
+    const Life lives[] = {
+        {"an empty battery, mended at once", 72, {}, {{0, emptyBattery}, {}}},
+        {"mended after hours of play", 67, {}, {{0, emptyBattery, 5}, {}}},
+        {"mended the next morning", 57, {}, {{0, emptyBattery, 5}, {10}}},
+        {"mended after a holiday", 0, {}, {{0, emptyBattery}, {7 * 24}}},
+        {"never mended until the fourth start",
+         62,
+         {},
+         {{1, emptyBattery, 2}, {1, emptyBattery, 2}, {1, emptyBattery, 2}, {1}}},
+        {"bought with an empty battery",
+         66,
+         {0, emptyBattery, 2},
+         {{0, emptyBattery, 2}, {0, emptyBattery, 2}}},
+        {"bought with an empty battery, mended later", 69, {0, emptyBattery, 2}, {{1}}},
+        {"and by a new player", 70, {0, emptyBattery, 2}, {{1}}, true},
+        {"mended, and empty once more", 70, {}, {{0, emptyBattery}, {}, {0, emptyBattery, 2}, {}}},
+        {"a year back and forward on purpose",
+         68,
+         {},
+         {{0, yearAgo, 1}, {0, {}, 1}, {0, yearAgo, 1}, {0, {}, 1}}},
+        {"back to the day of the purchase", 24, {}, {{24, bought}, {24, bought}, {}}},
+        {"months ahead on purpose and back", 0, {}, {{0, inJune}, {}}},
+        {"ahead in two steps, and back in one", 0, {}, {{0, inMarch}, {0, inJune}, {}, {0, inJune}}},
+        {"bought with a clock months fast, which is put right", 72, {0, inMarch}, {{}}},
+        {"and a holiday of as many months", 0, {0, inMarch}, {{}, {90 * 24}}},
+    };
+    for (const Life& life : lives) {
+        SUBCASE(life.Story) {
+            DateTime now = bought;
+            const auto start = [&](const Run& run) {
+                State().Save(true);
+                now = now.AddHours(run.HoursAway);
+                World.Clock.UtcNow = run.Date == DateTime() ? now : run.Date;
+                State().Reload();
+            };
+            const auto play = [&](const Run& run) {
+                now = now.AddHours(run.HoursPlayed);
+                World.Step(run.HoursPlayed * 3600);
+                State().Update();
+            };
+            start({});
+            start(life.Purchase);
+            if (life.IsNewPlayer) State().ResetGame(false);
+            State().EnergyController->AddEndlessEnergy(TimeSpan::FromHours(72));
+            State().BoostersController->AddEndlessBooster(BoosterType::BookWorm, TimeSpan::FromHours(72),
+                                                          true);
+            State().AdvertisementController->AddNoAdsTime(QL::TimeDelta::FromHours(72));
+            play(life.Purchase);
+            for (const Run& run : life.Later) {
+                start(run);
+                play(run);
+            }
+            auto left = TimesLeft();
+            for (const char* name : {"endless lives", "BookWorm", "no ads"}) {
+                CAPTURE(name);
+                CHECK(left[name] == doctest::Approx(life.HoursLeft * 60).epsilon(0.001));
+            }
+        }
+    }
+}
+
+TEST_CASE_FIXTURE(TestGame, "A tester's save keeps nobody waiting in the players' version") {
+    Engine::Device::Shared().Profile.IsProduction = false;
+    State().TimeController->AddDays(30);
+    EnergyController& lives = *State().EnergyController;
+    lives.DecreaseEnergyAmount(1);
+    lives.StartDelivery();
+    const QL::TimeDelta wait = lives.DeliveryTime();
+    Engine::Device::Shared().Profile.IsProduction = true;
+    for (int start = 0; start < 2; ++start) {
+        State().Save(true);
+        State().Reload();
+        CHECK(State().EnergyController->GetDeliveryTimeDelta() == wait);
+    }
+}
+
 // Whoever adds a moment to a record need not think of the clock.
 TEST_CASE_FIXTURE(TestGame,
                   "All moments of a save go back with the clock, but for those of the live events") {

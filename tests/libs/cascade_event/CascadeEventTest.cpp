@@ -210,6 +210,20 @@ TEST_CASE_FIXTURE(Host, "An event that a wrong clock has started is over when th
     CHECK_MESSAGE(run(Start.AddDays(100)).empty(), "it has paid already");
 }
 
+TEST_CASE_FIXTURE(Host, "An event outlasts a start with an early date, and pays nothing twice") {
+    Run().AddItemsToProgress(12);
+    Now = DateTime(2000, 1, 1);
+    CHECK(!Run().HasActiveEvent());
+    Tick();
+    CHECK(!System->ActiveEventManager().HasActiveEvent());
+    Now = Start.AddDays(2);
+    CHECK(Run().GetEventProgress() == CascadeEventProgress{1, 2});
+    Now = End;
+    Tick();
+    Now = Start;
+    CHECK(!Run().HasActiveEvent());
+}
+
 TEST_CASE_FIXTURE(Host,
                   "An event that its host has kept after the end stays over when the clock is set back") {
     bool mayDrop = false;

@@ -98,7 +98,7 @@ void AdvertisementController::Reset() {
 void AdvertisementController::OnClockSetBack(Runtime::TimeSpan by) {
     StateController::OnClockSetBack(by);
     // What has no end must not get one when the date is right again.
-    if (IsEndlessNoAdsActive()) _state->NoAdsEndTime += by;
+    if (IsEndlessNoAdsActive()) _state->NoAdsEndTime += std::max(by, Runtime::TimeSpan());
 }
 
 void AdvertisementController::OnAppFocus(bool inFocus) {
@@ -261,6 +261,10 @@ void AdvertisementController::UpdateState() {
     // Ads may have been switched on since the start.
     if (!IsProviderInitialized() && Engine::World::Get().Part<AdsStart>().HasHappened)
         TryInitializeAdaptersAsync().Forget();
+    UpdateDay();
+}
+
+void AdvertisementController::UpdateDay() {
     if (!Owner.TimeController->IsAvailable()) return;
     const bool hasBegun = _state->NextRefreshTime != Runtime::DateTime::MinValue();
     if (hasBegun && CurrentTime() <= _state->NextRefreshTime) return;

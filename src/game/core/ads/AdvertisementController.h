@@ -171,6 +171,9 @@ public:
     void TryRefreshConfig() override;
     void PostLoad() override;
     void Reset() override;
+    /// The ad day ends with the clock, whatever the updater does: its seconds stand still while the computer
+    /// sleeps.
+    void Update() override { UpdateDay(); }
     void OnClockSetBack(Runtime::TimeSpan by) override;
     void OnAppFocus(bool inFocus) override;
     void OnAppPause(bool inPause) override;
@@ -178,6 +181,7 @@ public:
 private:
     friend class AdPlacementRules;
 
+    void UpdateDay();
     void OnAdShown(const AdvertisementWatched& ad);
     void CountUse(const AdvertisementWatched& ad);
     void CountRevenue(AdType adType, double revenue);

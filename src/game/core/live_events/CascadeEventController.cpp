@@ -228,7 +228,7 @@ std::optional<RewardItemInfo> CascadeEventController::CreateRewardItemInfo() con
 
 void CascadeEventController::ProcessPendingEventItems() {
     if (!HasPendingItems() || _isResting || !InternetWatcher::IsInternetAvailable() ||
-        ActiveEventManager()->IsWaitingForEntry())
+        ActiveEventManager()->IsWaiting())
         return;
     const UnsaveGroup together = Owner.BeginGroupSave();
     AddEventItems(std::exchange(_state->PendingItems, 0));

@@ -74,12 +74,17 @@ void PrestigeLeaderboardController::OnClockSetBack(Runtime::TimeSpan by) {
 
 // From start to end
 
-void PrestigeLeaderboardController::TryStartNewEvent() {
-    if (IsActiveEvent() || !IsPrestigeRunning() || !_config) return;
+const PrestigeEventInfo* PrestigeLeaderboardController::FindNewEvent() const {
+    if (!_config) return nullptr;
     const auto event = std::ranges::find_if(_config->Events, [this](const PrestigeEventInfo& info) {
         return IsEventInTime(&info) && std::ranges::count(_state->ClaimedEventIds, info.Id) == 0;
     });
-    if (event == _config->Events.end()) return;
+    return event == _config->Events.end() ? nullptr : &*event;
+}
+
+void PrestigeLeaderboardController::TryStartNewEvent() {
+    const PrestigeEventInfo* event = IsActiveEvent() || !IsPrestigeRunning() ? nullptr : FindNewEvent();
+    if (!event) return;
     _state->CurrentEventId = event->Id;
     _state->StartEventTime = CurrentTime();
     _state->LastEventTimeCompleted = false;
@@ -115,12 +120,17 @@ void PrestigeLeaderboardController::FinishEvent() {
 }
 
 bool PrestigeLeaderboardController::IsActiveEvent() const {
-    return _state->CurrentEventId && !_state->CurrentEventId->empty();
+    if (CurrentEventId().empty()) return false;
+    return !IsFarAhead() || FindNewEvent();
+}
+
+bool PrestigeLeaderboardController::IsFarAhead() const {
+    const PrestigeEventInfo* event = GetEventInfo(CurrentEventId());
+    return event && QL::IsFarAhead(event->StartTime, CurrentTime());
 }
 
 QL::TimeDelta PrestigeLeaderboardController::GetRemainingTime() const {
-    const PrestigeEventInfo* event = GetEventInfo(CurrentEventId());
-    if (!_time.IsAvailable() || (event && QL::IsFarAhead(event->StartTime, CurrentTime()))) return {};
+    if (!_time.IsAvailable() || IsFarAhead()) return {};
     return QL::TimeDelta(std::max(GetEndEventTime() - CurrentTime(), Runtime::TimeSpan()));
 }
 

@@ -27,7 +27,8 @@ struct CompleteEventInfo {
 
 /// The competitions that fill the prestige rounds: the player's trophies against those of bots. An event runs
 /// until its time is over, and then waits for the player; finishing it takes the trophies away and makes room
-/// for the next.
+/// for the next. One that a wrong clock has put far ahead waits for its date, at most until another may
+/// start; meanwhile there seems to be none.
 class PrestigeLeaderboardController : public StateController<PrestigeLeaderboardState> {
 public:
     PrestigeLeaderboardController(GameState& owner, TimeController& time, ProgressController& progress,
@@ -87,6 +88,8 @@ public:
     void OnClockSetBack(Runtime::TimeSpan by) override;
 
 private:
+    const PrestigeEventInfo* FindNewEvent() const;
+    bool IsFarAhead() const;
     std::string CurrentEventId() const;
     Runtime::DateTime CurrentTime() const;
     Runtime::DateTime GetEndEventTime() const;

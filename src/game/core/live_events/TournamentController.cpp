@@ -217,7 +217,7 @@ bool TournamentController::CanTakeItems() const {
 }
 
 void TournamentController::ProcessPendingEventItems() {
-    if (PendingItemsCount() <= 0 || ActiveEventManager()->IsWaitingForEntry()) return;
+    if (PendingItemsCount() <= 0 || ActiveEventManager()->IsWaiting()) return;
     const UnsaveGroup together = Owner.BeginGroupSave();
     const int32_t items = std::exchange(_state->PendingItems, 0);
     if (CanTakeItems())

@@ -17,7 +17,8 @@ bool BaseState::ShouldSerialize() const {
 }
 
 void BaseState::MoveBack(Runtime::DateTime& time, Runtime::TimeSpan by) {
-    time.Ticks = std::max<int64_t>(time.Ticks - by.Ticks, 0);
+    constexpr int64_t last = Runtime::DateTime::MaxValue().Ticks;
+    if (time.Ticks != 0) time.Ticks = std::clamp<int64_t>(time.Ticks - by.Ticks, 0, last);
 }
 
 static void MoveAllBack(const Runtime::TypeInfo& type, void* value, Runtime::TimeSpan by) {

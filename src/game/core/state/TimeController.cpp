@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <utility>
 
 #include "engine/device/Device.h"
 #include "engine/files/Preferences.h"
@@ -26,6 +27,12 @@ constexpr TimeSpan ClockNoise(10 * TimeSpan::TicksPerSecond);
 /// Not in the save, which follows the player to other devices.
 constexpr const char* DeviceLagKey = "clock_lag";
 
+/// The game is younger than this: whatever clock shows an earlier date is wrong.
+const DateTime EarliestDate(2026, 1, 1);
+/// No clock is wrong by more. It also stands for an error that nobody knows, that of a new player's first
+/// date.
+constexpr TimeSpan Ages(1'000'000 * TimeSpan::TicksPerDay);
+
 bool IsSetBack(DateTime from, DateTime to) {
     return from - to > ClockNoise;
 }
@@ -49,6 +56,18 @@ DateTime StartDate(DateTime lastTime) {
     const auto [earlier, later] = std::minmax({now, now + DeviceLag()});
     if (!IsSetBack(lastTime, earlier)) return earlier;
     return later - lastTime < TimeSpan::FromDays(30) ? later : now;
+}
+
+/// By how much all moments go back with the clock. Those that went to a date that cannot be right return from
+/// there with the clock, by less than nothing. They never move on by more than the clock does: nothing has
+/// ever more time left than before, whoever sets the clock, and how often.
+TimeSpan FindSetBack(DateTime from, DateTime to, std::optional<TimeSpan>& wrongBy) {
+    const TimeSpan by = from - to;
+    if (by > TimeSpan()) {
+        if (to < EarliestDate) wrongBy = std::min(wrongBy.value_or(TimeSpan()) + by, Ages);
+        return by;
+    }
+    return wrongBy && to >= EarliestDate ? std::max(-*std::exchange(wrongBy, {}), by) : TimeSpan();
 }
 
 }  // namespace
@@ -93,11 +112,15 @@ void TimeController::SetTimeCheatOffsetInSeconds(int32_t seconds) {
 
 void TimeController::PostLoad() {
     StateController::PostLoad();
+    // A tester's save: players have no shift.
+    if (Configs::IsProd() && _state->TimeCheatOffset != 0)
+        Owner.OnClockSetBack(TimeSpan(0, 0, 0, std::exchange(_state->TimeCheatOffset, 0)));
     // Before the first login there is no time that could be shifted.
     const bool isFirst = _state->LastTime == Runtime::DateTime();
     _state->LastLoginTime = _state->LastTime + TimeSpan(0, 0, 0, isFirst ? 0 : TimeCheatOffsetInSeconds());
     _lastInterpolatedTime = _state->LastLoginTime;
     StartFrom(StartDate(_state->LastTime));
+    if (isFirst && _startTime < EarliestDate) _state->WrongBy = Ages;
     _isRunning = true;
     Update();
 }
@@ -125,7 +148,8 @@ void TimeController::UpdateTimes() {
     const Runtime::DateTime previous = _lastInterpolatedTime;
     if (_isRunning) _lastInterpolatedTime = _state->LastTime + TimeSpan(0, 0, 0, TimeCheatOffsetInSeconds());
     _timeZoneTime = _lastInterpolatedTime + TimeSpan(0, TimeZoneHoursOffset(), 0, 0);
-    if (_lastInterpolatedTime < previous) Owner.OnClockSetBack(previous - _lastInterpolatedTime);
+    const TimeSpan by = FindSetBack(previous, _lastInterpolatedTime, _state->WrongBy);
+    if (by != TimeSpan()) Owner.OnClockSetBack(by);
 }
 
 void TimeController::Reset() {

@@ -21,7 +21,8 @@ struct ServerClock {
 /// The game's clock: everything that takes time (lives, boosters, sales, events) asks it and not the device.
 /// It starts from the device's date, corrected by what a server last said, and goes on by real time, so that
 /// changing the date of a running game gains nothing. Testers can shift it. When it has gone back, since the
-/// last save or in a running game, all controllers hear of it before they look at it.
+/// last save or in a running game, all controllers hear of it before they look at it. They hear of a negative
+/// time when it returns from a date that cannot have been right, as after an empty battery.
 class TimeController : public StateController<TimeControllerState> {
 public:
     explicit TimeController(GameState& owner);

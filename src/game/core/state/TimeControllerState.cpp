@@ -9,6 +9,7 @@ DESCRIBE(TimeControllerState, "Rerorod.Core.Controller.State.TimeControllerState
     type.member("TimeCheatOffset", &TimeControllerState::TimeCheatOffset);
     type.member("LastTime", &TimeControllerState::LastTime);
     type.member("LastLoginTime", &TimeControllerState::LastLoginTime);
+    type.member("WrongBy", &TimeControllerState::WrongBy);
 }
 
 }  // namespace Rerorod

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "game/core/state/BaseState.h"
 #include "runtime/DateTime.h"
 
@@ -9,6 +11,7 @@ struct TimeControllerState : BaseState {
     int32_t TimeCheatOffset = 0;  // seconds; production builds ignore it
     Runtime::DateTime LastTime;
     Runtime::DateTime LastLoginTime;
+    std::optional<Runtime::TimeSpan> WrongBy;  // while the date cannot be right: how far it has gone back
 };
 
 }  // namespace Rerorod

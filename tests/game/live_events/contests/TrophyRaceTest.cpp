@@ -169,6 +169,37 @@ TEST_CASE(
     CHECK(player.Race().GetRemainingTime().Span.TotalDays() < 14);
 }
 
+TEST_CASE("A start with a date of the year 2000 ends no race, cup or hunt, and takes nothing from them") {
+    Racer player(Launch{});
+    player.Hunt().AddEventItems(15);
+    player.Cup().AddPendingEventItems(12);
+    player.Cup().ProcessPendingEventItems();
+    player.Earn(30);
+    const int coins = player.Coins();
+    const auto standings = [&] {
+        std::string text;
+        for (const auto& row : player.Race().GetLeaderboard())
+            text += row.Name.BaseFormat + std::to_string(row.Score);
+        return text;
+    };
+    const std::string before = standings();
+    const TimeSpan back = Engine::Clock::Get().UtcNow - Runtime::DateTime(2000, 1, 1);
+
+    player.Restart(-back);
+    player.Wait(2);
+    CHECK(
+        (!player.Hunt().IsEventActive() && !player.Cup().IsEventActive() && !player.Race().IsActiveEvent()));
+    player.Restart(back);
+    player.Wait(2);
+    CHECK(player.Hunt().EventProgress() == QL::CascadeEventProgress{1, 5});
+    CHECK(player.Cup().GetPlayerScore() == 12);
+    CHECK(!player.Cup().IsEventTimeCompleted());
+    CHECK(player.Trophies() == 30);
+    CHECK(player.Race().IsActiveTournament());
+    CHECK(standings() == before);
+    CHECK(player.Coins() == coins);
+}
+
 TEST_CASE("The end of a race is announced once, and not before the game knows the time") {
     Racer player;
     int announced = 0;

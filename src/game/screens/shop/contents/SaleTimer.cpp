@@ -1,5 +1,6 @@
 #include "game/screens/shop/contents/SaleTimer.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/objects/SceneObject.h"
@@ -30,9 +31,11 @@ void SaleTimer::Init(const std::string& saleName, const std::string& timerTextId
 
 void SaleTimer::OnFrame() {
     if (_saleName.empty()) return;
-    const QL::TimeDelta left = GameState::Instance().PurchasesController->GetLeftSaleTime(_saleName);
+    // A computer that has slept may wake long after the end.
+    const QL::TimeDelta left =
+        std::max(GameState::Instance().PurchasesController->GetLeftSaleTime(_saleName), QL::TimeDelta());
     const int64_t seconds = left.MsLong() / 1000;
-    if (left <= QL::TimeDelta::Zero() || std::exchange(_shownSeconds, seconds) == seconds) return;
+    if (std::exchange(_shownSeconds, seconds) == seconds) return;
 
     const std::string time = TimeDeltaExtensions::GetOfferTimeString(left);
     if (SetPlainTime)

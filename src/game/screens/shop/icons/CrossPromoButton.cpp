@@ -1,5 +1,7 @@
 #include "game/screens/shop/icons/CrossPromoButton.h"
 
+#include <algorithm>
+
 #include "engine/objects/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -69,7 +71,8 @@ bool CrossPromoButton::TrySetup(bool isReward) {
 void CrossPromoButton::OnFrame() {
     if (_state != CrossPromoButtonState::Promo) return;
     const Runtime::DateTime now = GameState::Instance().TimeController->InterpolatedTime();
-    TimerText->Value = TimeDeltaExtensions::GetOfferTimeString(QL::TimeDelta(_promoInfo.EndDate - now));
+    TimerText->Value = TimeDeltaExtensions::GetOfferTimeString(
+        QL::TimeDelta(std::max(_promoInfo.EndDate - now, Runtime::TimeSpan())));
 }
 
 void CrossPromoButton::OpenPromo() {
