@@ -43,8 +43,10 @@ write second 2020-01-01
 plays second ./play
 [ -e build/release/mark ]
 
-# After a power cut, and in another folder
+# After a power cut, with a clock that has fallen back, and in another folder
 : >build/release/build.ninja
+plays second ./play
+find . -type f -exec touch -d '+400 days' {} +
 plays second ./play
 cp -a . "$place/moved"
 cd "$place/moved"

@@ -183,13 +183,13 @@ private:
 };
 
 /// Old graphics cards lack OpenGL ES 3. There the processor draws.
-template <class Device>
+template <class Kind>
 std::unique_ptr<GraphicsDevice> Open(const auto&... how) {
     try {
-        return std::make_unique<Device>(how...);
+        return std::make_unique<Kind>(how...);
     } catch (const NotSupportedException&) {
         const ProcessorDraws processor;
-        return std::make_unique<Device>(how...);
+        return std::make_unique<Kind>(how...);
     }
 }
 

@@ -161,6 +161,7 @@ TEST_CASE_FIXTURE(TestGame,
     const DateTime inMarch(2027, 3, 2, 12), inJune(2027, 6, 2);
     const Life lives[] = {
         {"an empty battery, mended at once", 72, {}, {{0, emptyBattery}, {}}},
+        {"and where the system is some months old", 72, {}, {{0, DateTime(2026, 4, 27)}, {}}},
         {"mended after hours of play", 67, {}, {{0, emptyBattery, 5}, {}}},
         {"mended the next morning", 57, {}, {{0, emptyBattery, 5}, {10}}},
         {"mended after a holiday", 0, {}, {{0, emptyBattery}, {7 * 24}}},
@@ -227,11 +228,13 @@ TEST_CASE_FIXTURE(TestGame, "A tester's save keeps nobody waiting in the players
     lives.DecreaseEnergyAmount(1);
     lives.StartDelivery();
     const QL::TimeDelta wait = lives.DeliveryTime();
+    State().AdvertisementController->AddNoAdsTime(QL::TimeDelta::FromHours(72));
     Engine::Device::Shared().Profile.IsProduction = true;
     for (int start = 0; start < 2; ++start) {
         State().Save(true);
         State().Reload();
         CHECK(State().EnergyController->GetDeliveryTimeDelta() == wait);
+        CHECK(TimesLeft()["no ads"] == 72 * 60);
     }
 }
 

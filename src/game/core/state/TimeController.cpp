@@ -27,8 +27,9 @@ constexpr TimeSpan ClockNoise(10 * TimeSpan::TicksPerSecond);
 /// Not in the save, which follows the player to other devices.
 constexpr const char* DeviceLagKey = "clock_lag";
 
-/// The game is younger than this: whatever clock shows an earlier date is wrong.
-const DateTime EarliestDate(2026, 1, 1);
+/// The game is younger than this: whatever clock shows an earlier date is wrong. After an empty battery some
+/// systems begin with the day of their own last update, so each release may raise it.
+const DateTime EarliestDate(2026, 12, 1);
 /// No clock is wrong by more. It also stands for an error that nobody knows, that of a new player's first
 /// date.
 constexpr TimeSpan Ages(1'000'000 * TimeSpan::TicksPerDay);
@@ -49,8 +50,8 @@ void NoteDeviceLag(TimeSpan lag) {
 
 /// The device's date may be as wrong as a server last found it, or its owner may have put it right since:
 /// there are two dates to choose from. A date that is too late ends what the player has paid for, one that is
-/// too early costs nothing (see OnClockSetBack). So the earlier one counts, unless the game has seen a later
-/// date: then the later one does, or, should that lie months ahead, the device's own.
+/// too early costs nothing while it lasts (see OnClockSetBack). So the earlier one counts, unless the game
+/// has seen a later date: then the later one does, or, should that lie months ahead, the device's own.
 DateTime StartDate(DateTime lastTime) {
     const DateTime now = Clock::Get().UtcNow;
     const auto [earlier, later] = std::minmax({now, now + DeviceLag()});
@@ -112,6 +113,7 @@ void TimeController::SetTimeCheatOffsetInSeconds(int32_t seconds) {
 
 void TimeController::PostLoad() {
     StateController::PostLoad();
+    _lastInterpolatedTime = _state->LastTime;
     // A tester's save: players have no shift.
     if (Configs::IsProd() && _state->TimeCheatOffset != 0)
         Owner.OnClockSetBack(TimeSpan(0, 0, 0, std::exchange(_state->TimeCheatOffset, 0)));

@@ -117,7 +117,7 @@ std::vector<MetaPopupsManager::Entry> MetaPopupsManager::EntriesFor(PopupTrigger
 
 bool MetaPopupsManager::WillShowAnyWindowOnRequest(PopupTrigger trigger) const {
     if (!CanStartQueue()) return false;
-    const PopupsRequestArgs args{_source->Token(), trigger, true};
+    const PopupsRequestArgs args{.Token = _source->Token(), .Trigger = trigger, .IsPreview = true};
     const auto hasRequests = [&](const Entry& entry) { return !entry.Handler->GetRequests(args).empty(); };
     const std::vector<Entry> fillers = EntriesFor(trigger, true);  // only the first gets a chance
     return std::ranges::any_of(EntriesFor(trigger, false), hasRequests) ||
