@@ -1,6 +1,7 @@
 #include "libs/cascade_event/CascadeEventActiveEventManager.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "libs/cascade_event/CascadeEventConfigManager.h"
 #include "libs/cascade_event/CascadeEventExceptions.h"
@@ -53,7 +54,7 @@ Manager::CascadeEventActiveEventManager(const CascadeEventSystemExternalDependen
 void Manager::Load(CascadeEventState state) {
     _saved = std::move(state);
     _saved.StateVersion = 0;
-    CheckWaiting();
+    FollowConfig();
     MendEndTime();
     _updater.Start();
     PublishTotalItemsCount();
@@ -64,11 +65,19 @@ void Manager::Reset() {
     _updater.Stop();
 }
 
-/// Nothing could name or draw an event without its entry. But the next config may know it again. And one that
-/// lies ahead is there because the clock was wrong, or is wrong now: it was when another event may start.
+void Manager::FollowConfig() {
+    CheckWaiting();
+    FitProgress();
+}
+
+/// Nothing could name or draw an event without its entry, or without the player's stage. But the next config
+/// may know it again. And one that lies ahead is there because the clock was wrong, or is wrong now: it was
+/// when another event may start.
 void Manager::CheckWaiting() {
     const std::optional<CascadeEventActiveEventState>& state = _saved.ActiveEventState;
     const CascadeEventInfo* event = state ? _configManager.Find(state->Id) : nullptr;
+    if (event && _configManager.IsOutdated() && state->StageIndex >= std::ssize(event->StageInfos))
+        event = nullptr;
     const Runtime::DateTime now = _host.CurrentTimeGetter();
     _isWaiting = event ? state->FinishReason != Reason::Time && IsFarAhead(event->StartTime, now)
                        : state && _configManager.IsOutdated() && now < state->EndTime;
@@ -76,6 +85,18 @@ void Manager::CheckWaiting() {
     _isWaiting = std::ranges::none_of(Config()->EventInfos, [this](const CascadeEventInfo& other) {
         return CanStartEvent(other) == StartFailReason::None;
     });
+}
+
+/// A new config may have fewer stages, or ask for less in the last one. Whoever was further wins with the
+/// next item, and is paid once; an event that is over stays won.
+void Manager::FitProgress() {
+    const bool isKnown = HasActiveEvent() && _configManager.Find(GetState()->Id);
+    if (!isKnown || GetState()->StageIndex < MaxStageIndex()) return;
+    CascadeEventActiveEventState& state = *_saved.ActiveEventState;
+    const bool isOver = state.FinishReason == Reason::Victory || state.FinishReason == Reason::Time;
+    const bool wasFurther = std::exchange(state.StageIndex, MaxStageIndex()) > MaxStageIndex();
+    const int32_t most = std::max(RequiredItemsForCurrentStage() - (isOver ? 0 : 1), 0);
+    state.CurrentItemsCount = wasFurther ? most : std::min(state.CurrentItemsCount, most);
 }
 
 /// The end of a running event stays as it was at the start, whatever a new config says. Only one that lay
@@ -183,6 +204,7 @@ void Manager::StartEvent(const CascadeEventInfo& event) {
         _saved.ActiveEventState = GetBackupState();
         _saved.ActiveEventState->EndTime = event.EndTime;
         if (IsMaxedProgress(*GetEventProgress())) _saved.ActiveEventState->FinishReason = Reason::Victory;
+        FitProgress();
         Log("StartEvent: event started from backup with id = " + event.Id, LogType::Warning);
     } else {
         _saved.ActiveEventState = CascadeEventActiveEventState{.Id = event.Id, .EndTime = event.EndTime};

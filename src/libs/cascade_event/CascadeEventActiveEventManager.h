@@ -125,7 +125,9 @@ public:
 private:
     friend class CascadeEventSystem;
 
+    void FollowConfig();
     void CheckWaiting();
+    void FitProgress();
     void MendEndTime();
     void Update();
     CascadeEventFinishReason FindFinishReason() const;

@@ -25,7 +25,7 @@ CascadeEventSystem::CascadeEventSystem(CascadeEventSystemExternalDependencies de
 void CascadeEventSystem::UpdateConfig(std::shared_ptr<const CascadeEventRootInfo> config, bool isOutdated) {
     Log("CascadeEventSystem.UpdateConfig");
     _configManager.UpdateConfig(std::move(config), isOutdated);
-    _activeEventManager.CheckWaiting();
+    _activeEventManager.FollowConfig();
     RefreshResourcesDownloads();
 }
 

@@ -85,6 +85,23 @@ TEST_CASE("The profile keeps an avatar only with its button, and then also the n
     CHECK(player.Info().PlayerDisplayName() == "Ann");
 }
 
+TEST_CASE("Whoever has an avatar that a release takes out gets the usual one until it is back") {
+    bool isThere = true;
+    Player player(Progress::AfterWins(3).With(
+                      [](GameState& state) { state.PlayerInfoController->SetPlayerAvatarId("avatar_7"); }),
+                  {.Prepare = [&] {
+                      if (!isThere) EditConfig("Main/DefsConfig", R"(<avatar id="avatar_7"/>)", "");
+                  }});
+    const auto info = [] { return Player::State().PlayerInfoController; };
+    CHECK(info()->PlayerAvatarId() == "avatar_7");
+    isThere = false;
+    player.Restart();
+    CHECK(info()->PlayerAvatarId() == "avatar_1");
+    isThere = true;
+    player.Restart();
+    CHECK(info()->PlayerAvatarId() == "avatar_7");
+}
+
 TEST_CASE("A name counts also when the window closes before it is checked") {
     Named player;
     player.Open<ProfileWindow>();

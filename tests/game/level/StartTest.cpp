@@ -1,8 +1,10 @@
 #include "Session.h"
+#include "engine/files/Resources.h"
 #include "game/core/ads/providers/AppLovinAdvertisementProvider.h"
 #include "game/core/boosters/BoostersController.h"
 #include "game/core/boosters/RandomBoosterController.h"
 #include "game/core/context/OrvantaContext.h"
+#include "game/core/context/RerorodConfigLoader.h"
 #include "game/core/loading/LoadingService.h"
 #include "game/events/LevelEvents.h"
 #include "game/screens/boosters/BoosterManager.h"
@@ -37,6 +39,17 @@ Launch WithInterstitial(const std::string& placement) {
                        R"(" enabled="true" type="Interstitial" daily_limit="9"/>)");
         EditConfig("Main/AdsConfig", R"(should_show_android="false")", R"(should_show_android="true")");
     }};
+}
+
+/// As when a test with a longer list has ended: the next load reads the shorter one.
+void PublishLevels(const std::string& config, int count) {
+    const std::string file = "Configs/Balance/" + config + ".xml";
+    Engine::Resources& files = Engine::Resources::Shared();
+    const std::string text = files.Text(file).value();
+    size_t end = 0;
+    for (int i = 0; i < count; ++i) end = text.find("</level>", end) + 8;
+    files.Add(file, text.substr(0, end) + "</levels></root>");
+    OrvantaContext::Instance().ConfigsLoader->ClearEmbeddedConfigs();
 }
 
 }  // namespace
@@ -108,6 +121,30 @@ TEST_CASE("boosters that the player chooses are paid when the level is there; en
     CHECK(StockOf(BoosterType::BookWorm) == worms);
     player.Win();
     CHECK(player.State().LevelController->ActiveBoosters.empty());
+}
+
+TEST_CASE("a level that new configs no longer have costs nothing, and leads on to what comes instead") {
+    for (const auto& [launch, levels] :
+         {std::pair(Launch(), "GameLevelsConfig_en"), {Crosswords, "CrosswordsConfig"}}) {
+        INFO(std::string(levels));
+        Session player(Progress::AfterWins(Wins + 1).With(UnlockBoosters), launch);
+        const int32_t candles = StockOf(BoosterType::CandleLight);
+        if (launch.Arguments.empty()) player.Tap("Boosters/CandleLight");  // crosswords have none
+        PublishLevels(levels, Wins);
+        player.Tap("NextLevel/Play");
+        player.WaitUntil([&] { return player.Scene() != "Start"; }, "the way to it");
+        player.WaitForScene("Start");
+        CHECK(player.Lives() == 5);
+        CHECK(StockOf(BoosterType::CandleLight) == candles);
+        CHECK(!player.State().LevelController->CurLevelId.IsValid());
+        CHECK(player.State().LevelController->ActiveBoosters.empty());
+        player.Tap("NextLevel/Play");
+        player.Tap("Start the round");
+        player.Tap("RewardWindow/Collect");
+        player.WaitFor("Round I");
+        player.Play();
+        CHECK(player.State().LevelController->ActiveBoosters.empty());
+    }
 }
 
 TEST_CASE("a booster won with a video costs none of the player's own, and a tutorial's gift is used up") {

@@ -209,6 +209,34 @@ TEST_CASE("A hunt that one release lacks goes on where it was in the next") {
     player.WaitFor("2/20");
 }
 
+TEST_CASE(
+    "Whoever was in a stage that a release takes out wins the hunt with the next letter, and is paid once") {
+    bool isShorter = false;
+    Contestant player(
+        Progress::AfterWins(Contestant::HuntWins), {.Prepare = [&] {
+            if (!isShorter) return;
+            EditConfig(
+                "Events/CascadeEventConfig",
+                R"(<stage required_items="30" reward_id="stage_3"><sub_stage required_items="15" reward_id="stage_3_half"/></stage>)",
+                "");
+            EditConfig("Events/CascadeEventPatternConfig", R"(<stage letter="O"/></pattern>)", "</pattern>");
+        }});
+    player.CloseHuntWindow();
+    player.Hunt().AddEventItems(10 + 20 + 30 + 35);
+    player.CollectReward();
+    isShorter = true;
+    player.Restart();
+    player.WaitFor("39/40");
+    CHECK(player.Hunt().GetTargetLetter() == "A");
+    const int coins = player.Coins();
+    player.Hunt().AddEventItems(1);
+    player.CollectReward();
+    CHECK(player.Sees("Reward/Done"));
+    player.Hunt().AddEventItems(5);
+    player.Wait(2);
+    CHECK(player.Coins() == coins + 100);
+}
+
 TEST_CASE("A hunt that only the server's calendar knows goes on after a new version of the program") {
     Cdn cdn;
     bool isThere = true;

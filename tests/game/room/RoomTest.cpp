@@ -34,6 +34,7 @@
 #include "game/screens/room/pages/UpgradesMetaScreen.h"
 #include "runtime/DateTime.h"
 #include "support/Room.h"
+#include "support/Shopper.h"
 
 using namespace Rerorod;
 
@@ -123,15 +124,23 @@ TEST_CASE("The room follows the avatar, the level's grade and the kind of puzzle
     }
 }
 
+/// Nothing is left to solve, and the main screen has nothing else to say.
+struct Finisher : Player {
+    explicit Finisher(const std::string& gameplay = "new_gameplay=false")
+        : Player(Progress().With(&WinAll), {.Arguments = {"--flag", gameplay}, .Prepare = [] {
+                                                EditConfig("Main/DefsConfig", "<popup_info handler_name=\"",
+                                                           "<popup_info handler_name=\"no_");
+                                            }}) {}
+
+private:
+    static void WinAll(GameState& state) {
+        const LevelHandlerType type = state.ProgressController->CurrentLevelId().LevelType;
+        Progress::AfterWins(state.BalanceController->GetLevelsCount(type)).Changes.at(0)(state);
+    }
+};
+
 TEST_CASE("After the last level the button leads into the first prestige round, with its gift") {
-    Player player(Progress().With([](GameState& state) {
-        Progress::AfterWins(state.BalanceController->GetLevelsCount(LevelHandlerType::Regular))
-            .Changes.at(0)(state);
-    }),
-                  {.Prepare = [] {
-                      EditConfig("Main/DefsConfig", "<popup_info handler_name=\"",
-                                 "<popup_info handler_name=\"no_");
-                  }});
+    Finisher player;
     player.Tap("NextLevel/Play");
     player.WaitFor("All solved!");
     CHECK(player.State().ProgressController->IsPrestigeRunning());
@@ -144,6 +153,28 @@ TEST_CASE("After the last level the button leads into the first prestige round, 
     player.Tap("Level 1");
     player.WaitForScene("Level");
     CHECK(player.State().LevelController->CurLevelId.IsPrestige());
+}
+
+TEST_CASE("A payment that is approved as the last level's window goes does not keep the first round back") {
+    for (const char* gameplay : {"new_gameplay=false", "new_gameplay=true"}) {
+        INFO(std::string(gameplay));
+        Finisher player(gameplay);
+        TestStore().Choice = TestStore().Defers = true;
+        player.ExpectError("purchase is deferred");
+        REQUIRE(Shop().TryStartPurchase("coins_1"));
+        player.Tap("NextLevel/Play");
+        player.WaitFor("All solved!");
+        player.Wait(1);
+        TestStore().ApproveDeferred();
+        player.Wait(0.8);  // its goods come after a second
+        player.Tap("Start the round");
+        player.Tap("RewardWindow/Collect");
+        player.WaitFor("2h");  // of the round's gift
+        player.Tap("RewardWindow/Collect");
+        player.WaitFor("Round I");
+        player.Tap("Level 1");
+        player.WaitUntil([&] { return player.Scene().ends_with("Level"); }, "the level");
+    }
 }
 
 TEST_CASE("A sale opens by itself after a win") {

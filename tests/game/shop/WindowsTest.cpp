@@ -424,6 +424,15 @@ TEST_CASE("new configs change what a window says together with what it takes and
             player.WaitFor("Buttons/Pay");
             publish();
         }
+        SUBCASE("that waits while the player buys coins") {
+            player.Tap("Offers/Sale1");
+            player.WaitFor("Buttons/Pay");
+            REQUIRE(Shop().TryStartPurchase("coins_1"));
+            player.WaitFor("Test store: nothing is charged");
+            publish();
+            player.Wait(0.1);
+            player.Tap("Cancel");
+        }
         player.Wait(0.5);
         CHECK(player.Sees("120"));
         CHECK(player.Sees(std::to_string(CoinsOf("coins_2"))));
@@ -431,6 +440,17 @@ TEST_CASE("new configs change what a window says together with what it takes and
         CollectRewards(player);
         CHECK(Wallet() == 30 + CoinsOf("coins_2"));
     }
+}
+
+TEST_CASE("the offer to end ads shows what new configs put into it, and goes with them") {
+    Player player(WithCoins(0, 60), WithSales(""));
+    player.Tap("Offers/NoAds");
+    player.WaitFor("NoAdsOfferWindow");
+    PublishConfig("Main/PurchasesConfig", R"(type="NoAds" duration="36500d"/>)",
+                  R"(type="NoAds" duration="36500d"/><reward name="Soft" type="Currency" value="777"/>)");
+    player.WaitFor("777");
+    PublishConfig("Main/PurchasesConfig", R"(name="no_ads" product_id)", R"(name="other" product_id)");
+    WaitForQuiet(player);
 }
 
 TEST_CASE("a sale's window tells the store's own price as soon as the store has") {

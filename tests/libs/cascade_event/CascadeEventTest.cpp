@@ -130,6 +130,36 @@ TEST_CASE_FIXTURE(
     CHECK_MESSAGE(!Run().HasActiveEvent(), "a clock that is set back must not offer the same rewards again");
 }
 
+TEST_CASE_FIXTURE(Host, "Whoever has all that a shorter event asks for wins it with the next item, once") {
+    CascadeEventInfo shorter = Event("one");
+    shorter.StageInfos.pop_back();
+    CascadeEventInfo easier = Event("one");
+    easier.StageInfos.back().RequiredItems = 5;
+    const struct {
+        const char* Name;
+        CascadeEventInfo Event;
+        int Items;  // before the new config
+        CascadeEventProgress Between, End;
+    } cases[] = {{"a stage fewer", shorter, 35, {1, 19}, {1, 20}},
+                 {"a last stage that asks for less", easier, 35, {2, 4}, {2, 5}},
+                 {"a stage fewer, after the victory", shorter, 60, {1, 20}, {1, 20}}};
+    for (const auto& test : cases) {
+        INFO(std::string(test.Name));
+        Saved.clear();
+        auto& manager = Run();
+        manager.AddItemsToProgress(test.Items);
+        IsOutdated = true;
+        Configure({test.Event});
+        IsOutdated = false;
+        Configure({test.Event});
+        CHECK(manager.GetEventProgress() == test.Between);
+        manager.AddItemsToProgress(1);
+        CHECK(manager.IsActiveEventCompleted());
+        CHECK(manager.GetEventProgress() == test.End);
+    }
+    CHECK(Faults.empty());
+}
+
 TEST_CASE_FIXTURE(Host, "The rewards between two positions") {
     const auto& manager = Run();
     CHECK(manager.CalcProgressAdvance({0, 8}, 25) == CascadeEventProgress{2, 3});
@@ -173,11 +203,14 @@ TEST_CASE_FIXTURE(Host,
     CHECK(manager.ActiveEventId() == "two");
 }
 
-TEST_CASE_FIXTURE(
-    Host,
-    "An event that only an outdated config lacks waits unseen for the next, at most until its own end") {
+TEST_CASE_FIXTURE(Host,
+                  "An event that only an outdated config lacks, or its stage, waits unseen for the next, at "
+                  "most until its end") {
     Run().AddItemsToProgress(12);
     IsOutdated = true;
+    CascadeEventInfo shorter = Event("one");
+    shorter.StageInfos.resize(1);
+    CHECK(!Run({shorter}).HasActiveEvent());
     CHECK(!Run({Event("two", Start, End.AddDays(5))}).HasActiveEvent());
     System->ActiveEventManager().AddItemsToProgress(1);
     SUBCASE("which has it") {

@@ -1,5 +1,6 @@
 #include "game/core/account/PlayerInfoController.h"
 
+#include <algorithm>
 #include <optional>
 #include <vector>
 
@@ -100,7 +101,11 @@ std::string PlayerInfoController::CleanTypedName(std::string_view typed) {
 }
 
 std::string PlayerInfoController::PlayerAvatarId() const {
-    return _state->PlayerAvatarId.value_or("");
+    const std::string id = _state->PlayerAvatarId.value_or("");
+    const auto offered = Owner.DefsController->AvatarsInfo();
+    const bool isGone = !id.empty() && id != FacebookAvatarId &&
+                        std::ranges::count(offered->AvatarInfos, id, &AvatarInfo::Id) == 0;
+    return isGone ? DefaultAvatarId() : id;
 }
 
 void PlayerInfoController::SetPlayerAvatarId(const std::string& avatarId) {

@@ -32,6 +32,7 @@ public:
     /// What can be kept of a name that the player typed; empty when that is nothing.
     static std::string CleanTypedName(std::string_view typed);
 
+    /// The default one while the configs lack the player's own.
     std::string PlayerAvatarId() const;
     void SetPlayerAvatarId(const std::string& avatarId);
     std::string DefaultAvatarId() const;

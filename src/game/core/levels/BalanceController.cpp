@@ -99,4 +99,8 @@ int32_t BalanceController::GetLevelsCount(LevelHandlerType type) {
     return crosswords ? CountLevels(*crosswords) : 0;
 }
 
+bool BalanceController::HasLevel(const LevelId& levelId) {
+    return levelId.LevelIndex < GetLevelsCount(levelId.LevelType);
+}
+
 }  // namespace Rerorod

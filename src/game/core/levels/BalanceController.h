@@ -29,6 +29,8 @@ public:
     void ReloadCurrentConfig();
 
     int32_t GetLevelsCount(LevelHandlerType type);
+    /// New configs may have fewer levels than those by which one was chosen.
+    bool HasLevel(const LevelId& levelId);
     /// Whether more regular levels of the type may come from the server, as after an update of the program.
     bool AreLevelsOutdated(LevelHandlerType type) const;
     /// Null for levels beyond the last, and for levels of the other kind.

@@ -13,6 +13,8 @@
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/environment/GeoInformationController.h"
 #include "game/core/environment/VersionController.h"
+#include "game/core/levels/BalanceController.h"
+#include "game/core/levels/LevelController.h"
 #include "game/core/live_events/CascadeEventController.h"
 #include "game/core/live_events/CrossPromoController.h"
 #include "game/core/live_events/TournamentController.h"
@@ -168,6 +170,10 @@ Engine::Task<> SceneLoad::PrepareConfigsAndSound() {
     if (LoadingService::IsConfigReloadNeeded(Target))
         OrvantaContext::Instance().ConfigsLoader->DownloadNewestConfigs();
     game.TryRefreshConfigs();
+    // The main screen knows what comes instead.
+    const bool isLevel = Target.Type == SceneType::Level || Target.Type == SceneType::CrosswordsLevel;
+    if (isLevel && !game.BalanceController->HasLevel(game.LevelController->CurLevelId))
+        throw Runtime::OperationCanceledException("The level is gone");
 
     _watcher.StartStep("misc target scene preparation");
     game.ObjectTemplatesController->ClearCache();

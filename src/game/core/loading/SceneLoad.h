@@ -24,7 +24,8 @@ public:
     /// The loading and the common scene need not be valid.
     SceneLoad(SceneName target, SceneName loading, SceneName common);
 
-    /// Throws an OperationCanceledException when the player has given the download up.
+    /// Throws an OperationCanceledException when the player has given the download up, or when the newest
+    /// configs no longer have the level.
     Engine::Task<> Run();
     /// Ends the download. The main screen then opens with what is at hand, and other scenes do not.
     void CancelDownload() { _cancellation.Cancel(); }

@@ -1,5 +1,6 @@
 #include "game/screens/dialogs/CommonWindowsHelper.h"
 
+#include "engine/objects/World.h"
 #include "engine/tasks/Waits.h"
 #include "game/core/rewards/RewardsController.h"
 #include "game/core/shop/PurchasesController.h"
@@ -195,11 +196,17 @@ void CommonWindowsHelper::ShowGoogleLogoutInformationWindow() {
 Engine::Task<bool> CommonWindowsHelper::TryShowCommonRewardWindow(CancellationToken token, Action hideAction,
                                                                   RewardsTrack track,
                                                                   const RewardTitleInfo* titleInfo) {
+    const RewardTitleInfo title = titleInfo ? *titleInfo : RewardTitleInfo::Default;
+    // A late payment's goods may be on the screen. Whoever goes on after the rewards does so all the same.
+    while (const auto other = hideAction ? Engine::World::Get().FindComponent<RewardWindow>() : nullptr) {
+        const Engine::Promise<bool> closed = other->Controller()->Closed();
+        const bool hasHidden = co_await closed;
+        if (!hasHidden || token.IsCancelled()) co_return false;
+    }
     if (!GameState::Instance().RewardsController->HasPendingRewards(track)) {
         if (hideAction) hideAction();
         co_return false;
     }
-    const RewardTitleInfo title = titleInfo ? *titleInfo : RewardTitleInfo::Default;
     const Setup<RewardWindow> setup = [track, title, hideAction](RewardWindow& window) {
         window.BaseInit(track);
         window.Init(title);

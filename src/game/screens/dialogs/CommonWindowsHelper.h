@@ -111,7 +111,8 @@ public:
     static void TryShowLoginInformationWindowDeleteUserInformation(Action hideAction);
     static void ShowGoogleLogoutInformationWindow();
 
-    // Rewards. When none wait on the track, the action runs at once. Null stands for the usual title.
+    // Rewards. When none wait on the track, the action runs at once; others that are on the screen already
+    // are collected before it. Null stands for the usual title.
     static Engine::Task<bool> TryShowCommonRewardWindow(CancellationToken token, Action hideAction,
                                                         RewardsTrack track,
                                                         const RewardTitleInfo* titleInfo = nullptr);

@@ -40,9 +40,8 @@ DESCRIBE(NextLevelButton, "Rerorod.Room.UI.NextLevelButton") {
 
 static bool HasLevelToPlay() {
     const GameState& state = GameState::Instance();
-    const LevelId level = state.ProgressController->CurrentLevelId();
     return state.ProgressController->IsPrestigeRunning() ||
-           level.LevelIndex < state.BalanceController->GetLevelsCount(level.LevelType);
+           state.BalanceController->HasLevel(state.ProgressController->CurrentLevelId());
 }
 
 /// Whoever has won more levels than there are has not solved all, as long as others may come.

@@ -4,9 +4,11 @@
 #include "game/basics/enums/SceneEnums.h"
 #include "game/common_ui/views/LoadingAnim.h"
 #include "game/config/shop/PurchaseInfo.h"
+#include "game/core/shop/PurchasesController.h"
 #include "game/core/state/GameState.h"
 #include "game/core/windows/WindowManager.h"
 #include "game/events/ServiceEvents.h"
+#include "game/events/WindowEvents.h"
 #include "game/screens/shop/PurchaseManager.h"
 #include "game/screens/shop/PurchaseOverlay.h"
 #include "game/screens/shop/buttons/BuyButtonWrapper.h"
@@ -26,17 +28,29 @@ void BasePurchasesPackWindow::BaseInit(const std::string& productName, bool clos
     _productName = productName;
     _closeOnPurchaseComplete = closeOnPurchase;
     _customAction = std::move(customAction);
+    _isStale = false;
     LoadingAnim->Close();
     BuyButtonWrapper->Init(productName);
     QL::EventManager::Subscribe<PurchaseStarted>(this, {this, &BasePurchasesPackWindow::OnPurchaseStarted});
     QL::EventManager::Subscribe<PurchaseStateUpdated>(
         this, {this, &BasePurchasesPackWindow::OnPurchaseStateUpdated});
+    QL::EventManager::Subscribe<UpdateShopView>(this, {this, &BasePurchasesPackWindow::OnUpdateShopView});
 }
 
 void BasePurchasesPackWindow::DeInit() {
     QL::EventManager::Unsubscribe<PurchaseStarted>({this, &BasePurchasesPackWindow::OnPurchaseStarted});
     QL::EventManager::Unsubscribe<PurchaseStateUpdated>(
         {this, &BasePurchasesPackWindow::OnPurchaseStateUpdated});
+    QL::EventManager::Unsubscribe<UpdateShopView>({this, &BasePurchasesPackWindow::OnUpdateShopView});
+}
+
+/// The answer to a payment for the product itself closes the window. After one for coins it stays.
+void BasePurchasesPackWindow::OnFrame() {
+    if (!_isStale || !Controller()->IsInteractable() || LoadingAnim->Owner().IsActive()) return;
+    _isStale = false;
+    const auto product = GameState::Instance().PurchasesController->GetPurchaseInfo(_productName);
+    if (!product || !TryShowProduct(product)) return Controller()->Hide();
+    BuyButtonWrapper->Init(_productName);
 }
 
 void BasePurchasesPackWindow::OnPurchaseStarted(const PurchaseStarted&) {

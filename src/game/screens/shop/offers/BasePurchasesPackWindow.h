@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string>
 
 #include "engine/objects/Ref.h"
@@ -11,10 +12,13 @@ namespace Rerorod {
 
 class BuyButtonWrapper;
 class LoadingAnim;
+struct PurchaseInfo;
 struct PurchaseStarted;
 struct PurchaseStateUpdated;
+struct UpdateShopView;
 
-/// A window that sells one thing. It shows that a payment is on its way, and closes when it has ended.
+/// A window that sells one thing. It shows that a payment is on its way, and closes when it has ended. New
+/// configs change what it says, but not while a payment is open.
 class BasePurchasesPackWindow : public BaseWindow {
 public:
     Engine::Ref<Rerorod::LoadingAnim> LoadingAnim;
@@ -23,6 +27,8 @@ public:
     virtual Rerorod::PlacementType PlacementType() const = 0;
     void DeInit() override;
 
+    void OnFrame() override;
+
 protected:
     using CustomAction = std::function<void(const PurchaseStateUpdated& result)>;
 
@@ -30,15 +36,19 @@ protected:
     /// tells the result.
     void BaseInit(const std::string& productName, bool closeOnPurchase = true,
                   CustomAction customAction = {});
+    /// The product as it is sold now. False when it cannot be shown any more.
+    virtual bool TryShowProduct(const std::shared_ptr<const PurchaseInfo>& product) = 0;
 
 private:
     void OnPurchaseStarted(const PurchaseStarted&);
     void OnPurchaseStateUpdated(const PurchaseStateUpdated& event);
+    void OnUpdateShopView(const UpdateShopView&) { _isStale = true; }
     void HideWindowsAbove() const;
     void OnPurchaseCompleted(const PurchaseStateUpdated& event);
 
     std::string _productName;
     bool _closeOnPurchaseComplete = true;
+    bool _isStale = false;
     CustomAction _customAction;
 };
 

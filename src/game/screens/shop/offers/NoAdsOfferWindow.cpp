@@ -29,8 +29,7 @@ DESCRIBE(NoAdsOfferWindow, "Rerorod.Windows.Common.NoAdsOfferWindow") {
 void NoAdsOfferWindow::Init() {
     const PurchasesController& purchases = *GameState::Instance().PurchasesController;
     const auto offer = QL::GetAtOrDefault(purchases.GetPurchaseInfosByType(PurchaseType::NoAdsPack), 0);
-    const RewardPackInfo* pack = purchases.GetRewardPackForPurchase(offer);
-    if (!pack) {
+    if (!purchases.GetRewardPackForPurchase(offer)) {
         // The caller is about to show the window, whatever is in it.
         Controller()->Shown().Then([this, offer] {
             Hide();
@@ -41,9 +40,16 @@ void NoAdsOfferWindow::Init() {
         return;
     }
     BaseInit(offer->Name);
+    TryShowProduct(offer);
+}
+
+bool NoAdsOfferWindow::TryShowProduct(const std::shared_ptr<const PurchaseInfo>& product) {
+    const RewardPackInfo* pack = GameState::Instance().PurchasesController->GetRewardPackForPurchase(product);
+    if (!pack) return false;
     ShowNoAdsPackContents(*pack, *NoAdsReward, *PlusIcon, *Reward);
     CurrencyCountText->Value = std::to_string(pack->SoftCurrencyCount());
-    SaleTimer->Init(offer->Name);
+    SaleTimer->Init(product->Name);
+    return true;
 }
 
 }  // namespace Rerorod

@@ -24,6 +24,9 @@ public:
 
     void Init();
     Rerorod::PlacementType PlacementType() const override { return Rerorod::PlacementType::NoAdsPack; }
+
+protected:
+    bool TryShowProduct(const std::shared_ptr<const PurchaseInfo>& product) override;
 };
 
 }  // namespace Rerorod

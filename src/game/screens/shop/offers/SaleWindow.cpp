@@ -85,20 +85,15 @@ void SaleWindow::Setup(CommonWindowsHelper& commonWindows, std::shared_ptr<const
     });
     SetupView();
     SetupButtons();
-    QL::EventManager::Subscribe<UpdateShopView>(this, {this, &SaleWindow::OnUpdateShopView});
     RegisterOpening(reason);
 }
 
-/// The sale may have another price or other contents now, or be gone.
-void SaleWindow::OnUpdateShopView(const UpdateShopView&) {
-    // It has ended with its scene, or waits for a payment, whose answer closes it.
-    if (!Controller()->IsInteractable() || LoadingAnim->Owner().IsActive()) return;
-    const auto sale = Purchases().GetPurchaseInfo(_purchaseInfo->Name);
-    if (!sale || !CanShow(sale)) return Controller()->Hide();
-    _purchaseInfo = sale;
-    BuyButtonWrapper->Init(sale->Name);
+bool SaleWindow::TryShowProduct(const std::shared_ptr<const PurchaseInfo>& product) {
+    if (!CanShow(product)) return false;
+    _purchaseInfo = product;
     SetupView();
     SetupButtons();
+    return true;
 }
 
 void SaleWindow::RegisterOpening(const std::string& reason) {
@@ -194,7 +189,6 @@ void SaleWindow::Hide() {
 }
 
 void SaleWindow::OnHidden(const HideCallback& hideCallback) {
-    QL::EventManager::Unsubscribe<UpdateShopView>({this, &SaleWindow::OnUpdateShopView});
     CoinsCounter->Deinit();
     if (_purchaseInfo->HasFreeOption && NoSaleOptionWasPicked()) ProcessFreeRewardPurchase();
     const SaleWindowFinishResult result = std::exchange(_result, {});

@@ -25,9 +25,7 @@ class SaleAdButton;
 class SaleHardButton;
 class SaleTimer;
 class SaleWindowBadgeView;
-struct PurchaseInfo;
 struct PurchaseViewInfo;
-struct UpdateShopView;
 
 /// One sale: its picture, its rewards, its time, and a button for each way to pay that it allows. When it has
 /// closed it tells how; the window of the reward or the failure is its caller's to show. A gift is granted
@@ -69,12 +67,14 @@ public:
     }
     Rerorod::PlacementType PlacementType() const override { return Rerorod::PlacementType::StarterPack; }
 
+protected:
+    bool TryShowProduct(const std::shared_ptr<const PurchaseInfo>& product) override;
+
 private:
     void RegisterOpening(const std::string& reason);
     void SetupView();
     void SetupCounter(const PurchaseViewInfo* view);
     void SetupButtons();
-    void OnUpdateShopView(const UpdateShopView&);
 
     void OnHardButtonClicked(int32_t price);
     void OnFreeButtonClicked();
