@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/bundles/Bundle.h"
+#include "engine/files/Preferences.h"
 #include "engine/input/Input.h"
 #include "engine/tasks/Clock.h"
 #include "engine/tasks/Waits.h"
@@ -21,6 +22,8 @@ namespace Services {
 DESCRIBE_ENUM(AdFormat, "Services.AdFormat", Interstitial, Rewarded, Banner)
 
 namespace {
+
+constexpr const char* ConsentKey = "ad_mediation_consent";
 
 /// True when it ran to its end.
 Engine::Task<bool> ShowAdPage(double seconds, bool isRewarded) {
@@ -48,6 +51,16 @@ Engine::Task<bool> ShowAdPage(double seconds, bool isRewarded) {
 
 std::shared_ptr<IAdMediation> IAdMediation::MakeStandIn() {
     return std::make_shared<AdMediationStandIn>();
+}
+
+AdMediationStandIn::AdMediationStandIn() {
+    const Engine::Preferences& preferences = Engine::Preferences::Shared();
+    if (preferences.Has(ConsentKey)) HasUserConsent = preferences.GetInt(ConsentKey) != 0;
+}
+
+void AdMediationStandIn::SetHasUserConsent(bool hasConsent) {
+    HasUserConsent = hasConsent;
+    Engine::Preferences::Shared().SetInt(ConsentKey, hasConsent);
 }
 
 void AdMediationStandIn::Notify(AdFormat format, AdEvent event, double seconds) {

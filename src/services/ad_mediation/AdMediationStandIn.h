@@ -10,10 +10,12 @@
 namespace Services {
 
 /// Shows a page that counts down where an ad would play. Who leaves it early earns no reward. When it fails,
-/// there is nothing to load, and what was loaded cannot be displayed.
+/// there is nothing to load, and what was loaded cannot be displayed. The device remembers the player's
+/// consent.
 class AdMediationStandIn : public IAdMediation, public StandIn {
 public:
     using Interface = IAdMediation;
+    AdMediationStandIn();
 
     AdMediationConfiguration Configuration{.CountryCode = "US"};
     double AdSeconds = 3;
@@ -30,7 +32,7 @@ public:
     AdMediationConfiguration GetConfiguration() const override { return Configuration; }
     void SetVerboseLogging(bool isVerbose) override;
     bool IsUserConsentSet() const override { return HasUserConsent.has_value(); }
-    void SetHasUserConsent(bool hasConsent) override { HasUserConsent = hasConsent; }
+    void SetHasUserConsent(bool hasConsent) override;
     void SetListener(std::function<void(const AdNotice&)> listener) override {
         _listener = std::move(listener);
     }

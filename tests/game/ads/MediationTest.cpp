@@ -149,6 +149,24 @@ TEST_CASE("The mediation hears the player's own answer, however long that takes"
     }
 }
 
+TEST_CASE("Who moves to where consent is asked for, and refuses, is no longer allowed to the mediation") {
+    bool isInEurope = false;
+    Player player(Progress::AfterWins(2),
+                  {.Prepare = [&] { Services::Script<Services::ConsentStandIn>().IsGdpr = isInEurope; },
+                   .WaitsForFirstScreen = false});
+    player.WaitForScene("Start");
+    CHECK(Viewer::Mediation().HasUserConsent == true);
+    isInEurope = true;
+    player.Restart();
+    player.Tap("Don't allow");
+    player.WaitForScene("Start");
+    CHECK(Viewer::Mediation().HasUserConsent == false);
+    isInEurope = false;
+    player.Restart();
+    player.WaitForScene("Start");
+    CHECK_MESSAGE(Viewer::Mediation().HasUserConsent == false, "a refusal goes with the player");
+}
+
 TEST_CASE("Ads that are switched on in the running game come without a new start") {
     const std::string on = " advertisement=\"true\"", off = " advertisement=\"false\"";
     Viewer player(PlainPlacements, [&] { EditConfig("Main/DefsConfig", on, off); });

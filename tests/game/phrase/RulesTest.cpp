@@ -75,6 +75,21 @@ TEST_CASE("A wrong letter is shown for a moment, and cannot be tried again for t
     CHECK((player.Sees("Mistakes/2/Mark") && !player.Sees("Mistakes/3/Mark")));
 }
 
+TEST_CASE("A wrong key is free for the next cell, also when that is chosen in the same frame") {
+    Solver player("TOAST", "$$$$T");
+    const auto tapTogether = [&](Engine::Component& first, Engine::Component& second) {
+        for (Engine::Component* target : {&first, &second})
+            Engine::Input::Get().Tap(Player::PlaceOf(target->Owner()));
+        player.Wait(1);
+    };
+    tapTogether(player.Key("X"), player.Cell(1));
+    CHECK((player.Chosen() == 1 && player.DeadKeys() == ""));
+    tapTogether(player.Key("Y"), player.Key("O"));
+    CHECK((player.Chosen() == 2 && player.DeadKeys() == "O"));
+    player.Tap(player.Cell(0).Owner());
+    CHECK(player.DeadKeys() == "OX");
+}
+
 TEST_CASE("A beginner's mistakes do not count") {
     Solver player("TOOT", "$$$T", {.Wins = 1});
     player.TypeWrongLetters(10);

@@ -2,6 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/net/ScriptedHttp.h"
+#include "engine/tasks/Waits.h"
 #include "game/basics/Configs.h"
 #include "game/core/abtests/AbTestConfigSelectionController.h"
 #include "game/core/ads/CmpUtils.h"
@@ -109,6 +110,30 @@ TEST_CASE("the game opens although the form for consent never tells that it was 
     player.Tap("Allow");
     player.WaitForScene("Start");
     CHECK(PrivacyFlow::IsAdTrackingAllowed());
+}
+
+TEST_CASE("an answer to a form that comes when the game no longer waits for it counts at once") {
+    struct LateForm : ConsentStandIn {
+        LateForm() { IsGdpr = true; }
+        void GatherConsent(Done done) override { Appear(std::move(done)).Forget(); }
+        Engine::Task<> Appear(Done done) {
+            if (!GetPurposeConsentStatus(1)) co_await Engine::RealSeconds(15);
+            ConsentStandIn::GatherConsent(std::move(done));
+        }
+    };
+    AnalyticsRecorder analytics;
+    const auto prepare = [] { Services::Use<Services::IConsent>(std::make_shared<LateForm>()); };
+    Player player(
+        Progress::AfterWins(1),
+        analytics.Watch({.Prepare = prepare, .ExpectedErrors = {"The consent form does not answer"}}));
+    player.WaitForScene("Start");
+    player.Tap("Allow");
+    player.Wait(1);
+    const auto& mediation = Services::Script<Services::AdMediationStandIn>();
+    CHECK(mediation.IsReady(Services::AdFormat::Rewarded, ""));
+    CHECK(mediation.HasUserConsent == true);
+    CHECK(Services::Script<Services::AttributionStandIn>().Calls().back() == "SetConsentData GDPR True True");
+    CHECK(analytics.UserProperty("advertising_id") != "(not set)");
 }
 
 TEST_CASE("nobody hears of a player who has not answered yet, and of what is switched off nothing is asked") {

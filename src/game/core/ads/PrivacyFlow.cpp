@@ -37,6 +37,32 @@ std::optional<bool> ConsentToStorage() {
     return Services::Get<Services::IConsent>().GetPurposeConsentStatus(storeAndAccessOnDevice);
 }
 
+using FormAnswer = Engine::Promise<std::optional<Services::ConsentError>>;
+
+/// Lets whoever acts on the answer hear one that comes while the game is running.
+Engine::Task<> PassOn(FormAnswer answer) {
+    const std::optional<Services::ConsentError> error = co_await answer;
+    if (error) co_return;
+    Services::Get<Services::IAdMediation>().SetHasUserConsent(PrivacyFlow::IsAdTrackingAllowed());
+    if (const auto attribution = QL::AppsflyerWrapper::SafeInstance())
+        attribution->SetConsent(PrivacyFlow::CreateAppsFlyerExternalStartData());
+    if (PrivacyFlow::IsAdTrackingAllowed())
+        PrivacyFlow::ReportAdvertisingId();
+    else
+        GameAnalytics::Facade().SetAdvertisingId("");
+    co_await GameState::Instance().AdvertisementController->TryInitializeAdaptersAsync();
+}
+
+/// Settles the answer, and logs what went wrong.
+Services::IConsent::Done Report(const FormAnswer& answer, const char* flow) {
+    return [answer, flow](const std::optional<Services::ConsentError>& error) {
+        if (error)
+            QL::Log::TraceErrorFormat(RerorodLogTag::Ads, "{0}: error: {1} / {2}", flow, error->Code,
+                                      error->Message);
+        answer.Resolve(error);
+    };
+}
+
 }  // namespace
 
 Engine::Task<> PrivacyFlow::RunPrivacyFlow(ShowWindow showAttPreview) {
@@ -49,21 +75,17 @@ Engine::Task<> PrivacyFlow::RunPrivacyFlow(ShowWindow showAttPreview) {
     if (IsGdpr()) {
         // The mediation would ask by itself, but its start has a time limit, and the player's answer has
         // none.
-        const Engine::Promise<> answered;
-        Services::Get<Services::IConsent>().GatherConsent([answered](const auto& error) {
-            if (error) {
-                QL::Log::TraceErrorFormat(RerorodLogTag::Ads, "RunPrivacyFlow: error: {0} / {1}", error->Code,
-                                          error->Message);
-            }
-            answered.Resolve();
-        });
-        for (double silence = 0; !answered.IsSettled() && silence < ConsentPatience;) {
+        const FormAnswer answer;
+        Services::Get<Services::IConsent>().GatherConsent(Report(answer, "RunPrivacyFlow"));
+        for (double silence = 0; !answer.IsSettled() && silence < ConsentPatience;) {
             co_await Engine::NextFrame();
             if (!Services::Sheet::IsShown()) silence += Engine::Clock::Get().RealFrameTime;
         }
-        if (!answered.IsSettled())
+        if (!answer.IsSettled()) {
             QL::Log::TraceError(RerorodLogTag::Ads,
                                 "The consent form does not answer. The game goes on without it.");
+            PassOn(answer).Forget();
+        }
     }
     Engine::World::Get().Part<PrivacyQuestions>().AreOver = true;
     co_await GameState::Instance().AdvertisementController->TryInitializeAdaptersAsync();
@@ -71,23 +93,10 @@ Engine::Task<> PrivacyFlow::RunPrivacyFlow(ShowWindow showAttPreview) {
 
 Engine::Task<> PrivacyFlow::RequestAdditionalPrivacyForm() {
     if (!QL::PlatformDetector::IsMobileRuntimePlatform()) co_return;
-    const Engine::Promise<std::optional<Services::ConsentError>> answer;
+    const FormAnswer answer;
     Services::Get<Services::IConsent>().ShowCmpForExistingUser(
-        [answer](const auto& error) { answer.Resolve(error); });
-    const std::optional<Services::ConsentError> error = co_await answer;
-    if (error) {
-        QL::Log::TraceErrorFormat(RerorodLogTag::Ads, "RequestAdditionalPrivacyForm: error: {0} / {1}",
-                                  error->Code, error->Message);
-        co_return;
-    }
-    Services::Get<Services::IAdMediation>().SetHasUserConsent(IsAdTrackingAllowed());
-    if (const auto attribution = QL::AppsflyerWrapper::SafeInstance())
-        attribution->SetConsent(CreateAppsFlyerExternalStartData());
-    if (IsAdTrackingAllowed())
-        ReportAdvertisingId();
-    else
-        GameAnalytics::Facade().SetAdvertisingId("");
-    co_await GameState::Instance().AdvertisementController->TryInitializeAdaptersAsync();
+        Report(answer, "RequestAdditionalPrivacyForm"));
+    co_await PassOn(answer);
 }
 
 bool PrivacyFlow::IsSettled() {

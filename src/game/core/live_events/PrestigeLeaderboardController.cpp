@@ -63,6 +63,12 @@ void PrestigeLeaderboardController::TryRefreshConfig() {
     _tournamentSystem->UpdateConfig(config->BotsSettingsInfo, names ? names->BotNames : nullptr);
 }
 
+/// The date of a race may come while the game stays open.
+void PrestigeLeaderboardController::Update() {
+    CheckTime();
+    TryStartNewEvent();
+}
+
 void PrestigeLeaderboardController::Reset() {
     StateController::Reset();
     _tournamentSystem->Reset();

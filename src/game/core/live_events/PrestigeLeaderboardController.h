@@ -83,7 +83,7 @@ public:
     void PostLoad() override;
     void TryRefreshConfig() override;
     void Reset() override;
-    void Update() override { CheckTime(); }
+    void Update() override;
     /// An event keeps the dates of its calendar.
     void OnClockSetBack(Runtime::TimeSpan by) override;
 

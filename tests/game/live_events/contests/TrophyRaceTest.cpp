@@ -65,6 +65,16 @@ TEST_CASE(
     CHECK(player.Race().CurrentGroup() == "easy");
 }
 
+TEST_CASE("A race whose date comes while the game stays open begins there and then") {
+    Player player(
+        Progress::AfterWins(200).With([](GameState& state) { state.ProgressController->StartPrestige(); }));
+    player.Wait(2);
+    REQUIRE(!player.Sees("Trophies"));
+    player.LetPass(Runtime::DateTime(2026, 12, 21) - Engine::Clock::Get().UtcNow);
+    player.WaitFor("Trophies/Button");
+    CHECK(Racer::Race().IsActiveTournament());
+}
+
 TEST_CASE("A race whose time is up opens by itself, and ends however its window is closed") {
     Racer player;
     player.Earn(1000);

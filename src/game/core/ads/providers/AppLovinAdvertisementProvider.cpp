@@ -121,7 +121,9 @@ Engine::Task<> AppLovinAdvertisementProvider::Init() {
 void AppLovinAdvertisementProvider::OnSdkInitialized() {
     if (std::exchange(_isInitialized, true)) return;
     IsGdpr = Mediation().GetConfiguration().IsGdpr;
-    if (!Mediation().IsUserConsentSet()) Mediation().SetHasUserConsent(PrivacyFlow::IsAdTrackingAllowed());
+    // It may remember what it was told before the player came to where consent is asked for.
+    if (PrivacyFlow::IsGdpr() || !Mediation().IsUserConsentSet())
+        Mediation().SetHasUserConsent(PrivacyFlow::IsAdTrackingAllowed());
     Mediation().SetListener(
         [this, inbox = _inbox](const AdNotice& notice) { inbox->Put([this, notice] { OnNotice(notice); }); });
     Load(_interstitial);

@@ -91,10 +91,11 @@ void KeyboardButton::OnFoundAnimationComplete() {
 
 void KeyboardButton::StartErrorAnimation() {
     _animSequence = TweenHelper::ReplaceSequence(this, _animSequence);
+    Button->Interactable = false;
     _animSequence
         .OnStart([this] {
-            SetRedState();
-            Button->Interactable = false;
+            // The same frame may have brought another cell, for which the key is free.
+            if (!Button->Interactable) SetRedState();
         })
         .Append(
             Engine::RotateTo(*ViewRotateRectTransform, ErrorLetterRotationAngle, ErrorLetterRotationDuration))
