@@ -8,7 +8,7 @@ chmod 755 "$place"
 mkdir -p "$place"/{conda,tools,"Anna's fun & games (copy)/tools"}
 cd "$place/Anna's fun & games (copy)"
 cp "$house/play" .
-cp "$house"/tools/{build,setup} tools
+cp "$house"/tools/{build,setup,umask} tools
 cat >CMakeLists.txt <<'END'
 cmake_minimum_required(VERSION 3.22)
 project(small LANGUAGES CXX)
@@ -39,6 +39,7 @@ wait $! # for the other
 
 # A build that still fits is kept, and brings what an archive has unpacked over the sources.
 echo here >build/release/mark
+touch ./-x
 write second 2020-01-01
 plays second ./play
 [ -e build/release/mark ]
@@ -51,7 +52,9 @@ plays second ./play
 cp -a . "$place/moved"
 cd "$place/moved"
 write third now
-plays third ./play
+chmod g+w .
+(umask 022; plays third ./play)
+[ -z "$(find build/release ! -perm -g+w)" ] # or others in the group would build all of it anew
 
 # Whoever can only read the folder plays what is there.
 chmod -R a-w .

@@ -3,7 +3,7 @@
 # the pen; then as testers do.
 set -eu
 data=$(mktemp -d)
-trap 'rm -r "$data"' EXIT
+trap 'jobs -rp | xargs -r kill -KILL; wait; rm -r "$data"' EXIT
 "$1" --headless --seconds 3 --data "$data" 2>"$data/log"
 if [ -s "$data/log" ]; then
     cat "$data/log"
@@ -44,6 +44,21 @@ mv "$data/save.json" "$data/kept"
 mkdir "$data/save.json"
 refuses "Is a directory" "${start[@]}"
 rmdir "$data/save.json"
+
+# A sound server that hangs holds nothing up: the game is there before the system's libraries give up, which ends
+# this server. It can be heard as soon as there is another way.
+printf 'drivers = pulse,wave\n[wave]\nfile = %s\n' "$data/heard" >"$data/sound"
+perl -MIO::Socket::UNIX -e '() = readline(IO::Socket::UNIX->new(Local => shift, Listen => 9)->accept)' "$data/server" &
+server=$!
+until [ -e "$data/server" ]; do sleep 0.1; done
+# The graphics driver keeps some memory to the end.
+ASAN_OPTIONS="${ASAN_OPTIONS-}:detect_leaks=0" ALSOFT_CONF="$data/sound" PULSE_SERVER="unix:$data/server" \
+    SDL_VIDEODRIVER=offscreen "$1" --data "$data/window" &
+until [ -e "$data/window/save.json" ]; do sleep 0.1; done
+kill $server
+until [ -s "$data/heard" ]; do sleep 0.1; done
+kill $!
+wait $!
 
 for wrong in --headles headless "--seconds x" --screen=5 --platform --flag=new_gameplay --flag=crosswords=true --settings=none.xml --qa; do
     # shellcheck disable=SC2086

@@ -17,6 +17,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/SampleReader.h"
 #include "engine/objects/Console.h"
+#include "engine/tasks/AskOnThread.h"
 
 namespace Engine {
 
@@ -29,6 +30,10 @@ int generations = 0;
 constexpr int BufferCount = 8;
 constexpr int BuffersPerSecond = 4;
 constexpr std::chrono::seconds BetweenSearches{2};
+// The system's libraries wait half a minute and more for a sound server that hangs, and the game no longer
+// than this.
+constexpr std::chrono::milliseconds Patience{1000};
+constexpr std::chrono::milliseconds PatienceInPlay{200};
 
 /// ALSA remembers what it found at its first call: a sound server that starts later would never be noticed.
 void ForgetSystemSetup() {
@@ -38,32 +43,23 @@ void ForgetSystemSetup() {
     dlclose(alsa);
 }
 
-/// The system's sound libraries write a line to the console for every device that they do not find.
-ALCdevice* OpenQuietly() {
-    const int console = dup(STDERR_FILENO), nowhere = open("/dev/null", O_WRONLY);
-    dup2(nowhere, STDERR_FILENO);
-    ALCdevice* device = alcOpenDevice(nullptr);
-    dup2(console, STDERR_FILENO);
-    close(nowhere);
-    close(console);
-    return device;
-}
-
 }  // namespace
 
 class AudioContext {
 public:
     AudioContext(ALCdevice* device, const ALCint* attributes)
-        : Device(device), _context(alcCreateContext(device, attributes)) {
-        alcMakeContextCurrent(_context);
-    }
+        : Device(device), _context(alcCreateContext(device, attributes)) {}
     ~AudioContext() {
         if (IsCurrent()) alcMakeContextCurrent(nullptr);
-        alcDestroyContext(_context);
-        alcCloseDevice(Device);
+        const auto close = [device = Device, context = _context] {
+            alcDestroyContext(context);
+            alcCloseDevice(device);
+        };
+        AskOnThread(close).wait_for(Patience);
     }
     AudioContext(const AudioContext&) = delete;
 
+    void MakeCurrent() { alcMakeContextCurrent(_context); }
     bool IsCurrent() const { return alcGetCurrentContext() == _context; }
     bool IsConnected() const {
         ALCint isConnected = ALC_TRUE;
@@ -78,6 +74,14 @@ private:
 };
 
 namespace {
+
+std::shared_ptr<AudioContext> OpenSystemDevice() {
+    ForgetSystemSetup();
+    ALCdevice* device = alcOpenDevice(nullptr);
+    if (!device) return nullptr;
+    auto context = std::make_shared<AudioContext>(device, nullptr);
+    return context->IsConnected() ? context : nullptr;
+}
 
 /// Hands the clip to the device in short pieces.
 class Voice final : public AudioVoice {
@@ -167,6 +171,7 @@ private:
 }  // namespace
 
 AudioDevice::AudioDevice(std::shared_ptr<AudioContext> context) : _context(std::move(context)) {
+    _context->MakeCurrent();
     current = this;
     ++generations;
 }
@@ -183,14 +188,25 @@ int AudioDevice::Generation() {
     return current ? generations : 0;
 }
 
-std::unique_ptr<AudioDevice> AudioDevice::Find() {
-    ALCdevice* device = OpenQuietly();
-    if (!device) return nullptr;
-    return std::unique_ptr<AudioDevice>(new AudioDevice(std::make_shared<AudioContext>(device, nullptr)));
+std::unique_ptr<AudioDevice> AudioDevice::Find(std::chrono::milliseconds patience) {
+    static std::future<std::shared_ptr<AudioContext>> search;
+    if (!search.valid()) {
+        // The system's sound libraries write a line to the console for every device that they do not find.
+        const int console = dup(STDERR_FILENO), nowhere = open("/dev/null", O_WRONLY);
+        dup2(nowhere, STDERR_FILENO);
+        search = AskOnThread(OpenSystemDevice);
+        search.wait_for(patience);
+        dup2(console, STDERR_FILENO);
+        close(nowhere);
+        close(console);
+    }
+    if (search.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return nullptr;
+    std::shared_ptr<AudioContext> context = search.get();
+    return std::unique_ptr<AudioDevice>(context ? new AudioDevice(std::move(context)) : nullptr);
 }
 
 std::unique_ptr<AudioDevice> AudioDevice::Open() {
-    std::unique_ptr<AudioDevice> device = Find();
+    std::unique_ptr<AudioDevice> device = Find(Patience);
     if (!device) Console::Warning("No sound device: the game is silent");
     return device;
 }
@@ -200,8 +216,7 @@ void AudioDevice::ReplaceIfLost(std::unique_ptr<AudioDevice>& device) {
     static Time::time_point nextSearch;
     if ((device && device->_context->IsConnected()) || Time::now() < nextSearch) return;
     nextSearch = Time::now() + BetweenSearches;
-    ForgetSystemSetup();
-    if (std::unique_ptr<AudioDevice> next = Find()) device = std::move(next);
+    if (std::unique_ptr<AudioDevice> next = Find(PatienceInPlay)) device = std::move(next);
 }
 
 std::unique_ptr<AudioDevice> AudioDevice::OpenInMemory() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <cstdint>
 #include <memory>
 #include <vector>
@@ -55,7 +56,8 @@ public:
 
 private:
     explicit AudioDevice(std::shared_ptr<class AudioContext> context);
-    static std::unique_ptr<AudioDevice> Find();
+    /// Null also when that takes longer: then a later call gives what has been found.
+    static std::unique_ptr<AudioDevice> Find(std::chrono::milliseconds patience);
 
     // Voices keep it too, so that the order in which all of them end does not matter.
     std::shared_ptr<class AudioContext> _context;

@@ -25,7 +25,7 @@ bool IsDiskFullCode(int code) {
 class OpenFile {
 public:
     OpenFile(std::string_view action, const std::string& path, int flags)
-        : _action(action), _path(path), _descriptor(open(path.c_str(), flags | O_CLOEXEC, 0644)) {
+        : _action(action), _path(path), _descriptor(open(path.c_str(), flags | O_CLOEXEC, 0666)) {
         if (_descriptor < 0) Throw();
     }
     ~OpenFile() { close(_descriptor); }

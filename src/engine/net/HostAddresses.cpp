@@ -3,11 +3,10 @@
 #include <netdb.h>
 
 #include <chrono>
-#include <future>
-#include <thread>
 
 #include "engine/device/Device.h"
 #include "engine/objects/World.h"
+#include "engine/tasks/AskOnThread.h"
 #include "engine/tasks/Waits.h"
 
 namespace Engine {
@@ -27,11 +26,8 @@ static AddressList AskSystem(const std::string& hostName) {
     return addresses;
 }
 
-// The thread is left to itself: not even the program's end waits for a server that does not answer.
 static Task<AddressList> AskSystemOnThread(std::string hostName) {
-    std::packaged_task<AddressList()> question([hostName] { return AskSystem(hostName); });
-    std::future<AddressList> answer = question.get_future();
-    std::thread(std::move(question)).detach();
+    std::future<AddressList> answer = AskOnThread([hostName] { return AskSystem(hostName); });
     do co_await NextFrame();
     while (answer.wait_for(std::chrono::seconds(0)) != std::future_status::ready);
     co_return answer.get();

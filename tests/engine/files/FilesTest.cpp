@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 #include <signal.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -46,6 +47,16 @@ TEST_CASE("a write replaces the file and keeps the one before it when asked") {
     CHECK(Files::ReadBytes(file) == "4");
     CHECK(Files::ReadBytes(file + ".bac") == "3");
     CHECK(Files::List(folder.Path, "*.tmp").empty());
+}
+
+TEST_CASE("a group may change what is written when the user wants it so") {
+    const TemporaryFolder folder;
+    const mode_t mask = umask(S_IWOTH);
+    Files::Write(folder / "shared", "1");
+    umask(mask);
+    struct stat facts = {};
+    REQUIRE(stat((folder / "shared").c_str(), &facts) == 0);
+    CHECK((facts.st_mode & S_IWGRP) != 0);
 }
 
 TEST_CASE("a kill at any moment leaves the old or the new file, whole") {
