@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/bundles/Bundle.h"
+#include "engine/bundles/BundleCache.h"
 #include "engine/files/Files.h"
 #include "engine/tasks/Waits.h"
 #include "ql/bundles/BundleExceptions.h"
@@ -27,14 +28,6 @@ void RequireSpace(const CheckDiskSpaceResult& space) {
     if (!space.IsEnough()) throw CheckDiskSpaceException(space);
 }
 
-std::shared_ptr<Engine::Bundle> OpenShipped(const std::string& name, const std::string& path) {
-    try {
-        return Engine::Bundle::Open(name, path);
-    } catch (const Runtime::IOException&) {
-        LogAndThrow<BundleUnknownStreamingAssetsException>(name);
-    }
-}
-
 }  // namespace
 
 AssetBundleLoader::AssetBundleLoader(AssetBundleLoaderSettings settings,
@@ -47,16 +40,16 @@ AssetBundleLoader::AssetBundleLoader(AssetBundleLoaderSettings settings,
       _diskSpaceResolver(std::move(diskSpaceResolver)),
       _cdn(std::make_shared<CdnBundles>(_settings, std::move(cdnRequest))) {}
 
-Promise<BundleHandle> AssetBundleLoader::Download::Join(DownloadingOpts opts) {
+Promise<> AssetBundleLoader::Download::Join(DownloadingOpts opts) {
     IsBackground = IsBackground && opts.BackgroundOpt;
     return Promise;
 }
 
 template <class FinishEvent>
-Promise<BundleHandle> AssetBundleLoader::Track(Downloads& downloads, const std::string& key,
-                                               DownloadingOpts opts, const Task<BundleHandle>& work) {
+Promise<> AssetBundleLoader::Track(Downloads& downloads, const std::string& key, DownloadingOpts opts,
+                                   const Task<>& work) {
     downloads.Add(key, {work.Result(), opts.BackgroundOpt});
-    work.Result().Always([self = weak_from_this(), &downloads, key](const Promise<BundleHandle>& outcome) {
+    work.Result().Always([self = weak_from_this(), &downloads, key](const Promise<>& outcome) {
         if (self.expired()) return;
         downloads.Remove(key);
         EventManager::Fire(FinishEvent{key, outcome.IsRejected() ? outcome.Error()->Message() : ""});
@@ -65,56 +58,103 @@ Promise<BundleHandle> AssetBundleLoader::Track(Downloads& downloads, const std::
 }
 
 Promise<BundleHandle> AssetBundleLoader::DownloadBundle(const std::string& name, DownloadingOpts opts) {
+    return LoadBundle(name, opts).Result();
+}
+
+Task<BundleHandle> AssetBundleLoader::LoadBundle(std::string name, DownloadingOpts opts) {
+    const auto file = [&] { return GetBundleFile(name, GetBundleSource(name)); };
+    const Promise<> fetch = FetchBundle(name, file(), opts);
+    try {
+        co_await fetch;
+    } catch (const Runtime::Exception&) {
+        if (!IsInProgram(name)) throw;
+    }
+    co_return OpenBundle(name, file());
+}
+
+Promise<> AssetBundleLoader::FetchBundle(const std::string& name, const std::string& file,
+                                         DownloadingOpts opts) {
     if (Download* running = _downloadingBundles.Find(name)) return running->Join(opts);
-    const BundleHandle loaded = Holder.Find(name);
-    if (!loaded) return Track<Loading_BundleFinish>(_downloadingBundles, name, opts, LoadBundle(name));
+    if (!Holder.Contains(name))
+        return Track<Loading_BundleFinish>(_downloadingBundles, name, opts, BringFile(name, file));
     if (!opts.BackgroundOpt) {
         EventManager::Fire(Loading_BundleProgressChange{name, 1});
         EventManager::Fire(Loading_BundleFinish{name});
     }
-    return Promise<BundleHandle>::Resolved(loaded);
+    return Promise<>::Resolved();
 }
 
-Task<BundleHandle> AssetBundleLoader::LoadBundle(std::string name) {
+Task<> AssetBundleLoader::BringFile(std::string name, std::string file) {
     co_await Engine::NextFrame();
-    std::shared_ptr<Engine::Bundle> bundle;
-    if (GetBundleSource(name) == BundlesSource::CDN) {
+    if (file != ShippedPath(name)) {
         try {
-            const auto fetch = FetchBundle(name);
-            bundle = co_await fetch;
+            const auto fetch = FetchFromCdn(name);
+            co_await fetch;
         } catch (const Runtime::Exception& fault) {
-            if (!IsInProgram(name)) throw;
-            _takenFromProgram.Add(name);
-            Log::TraceErrorFormat(LogTag::Bundles, "The program's own copy of '{0}' is used: {1}", name,
-                                  fault.Message());
+            if (TakeFromProgram(name))
+                Log::TraceErrorFormat(LogTag::Bundles, "The program's own copy of '{0}' is used: {1}", name,
+                                      fault.Message());
+            throw;
         }
+    } else if (!IsInProgram(name)) {
+        LogAndThrow<BundleUnknownStreamingAssetsException>(name);
     }
-    if (!bundle) bundle = OpenShipped(name, ShippedPath(name));
     ChangeBundleProgress(name, 1);
-    co_return Holder.Hold(name, bundle);
 }
 
-Task<std::shared_ptr<Engine::Bundle>> AssetBundleLoader::FetchBundle(std::string name) {
-    const CheckDiskSpaceResult space = co_await CheckDiskSpaceForBundle(name);
+Task<> AssetBundleLoader::FetchFromCdn(std::string name) {
+    const CheckDiskSpaceResult space = co_await CheckDiskSpaceForDownload(name);
     if (!_cdn->IsCached(name)) RequireSpace(space);
     const auto fetch = _cdn->Fetch(name, InfoProvider->GetBundleUrl(BundlesType(), BundlesSource::CDN, name),
                                    [&](float progress) { ChangeBundleProgress(name, progress); });
-    co_return co_await fetch;
+    co_await fetch;
 }
 
 std::string AssetBundleLoader::ShippedPath(const std::string& name) const {
     return InfoProvider->GetBundleUrl(BundlesType(), BundlesSource::Client, name);
 }
 
+const std::string& AssetBundleLoader::ShippedHash(const std::string& name) const {
+    if (const std::string* known = _shippedHashes.Find(name)) return *known;
+    return _shippedHashes.Add(
+        name, IsInProgram(name) ? Engine::BundleHash(Engine::Files::ReadBytes(ShippedPath(name))) : "");
+}
+
 bool AssetBundleLoader::IsInProgram(const std::string& name) const {
     return Engine::Files::Exists(ShippedPath(name));
 }
 
-bool AssetBundleLoader::TakeFromProgram(const std::string& name) {
-    return !Holder.Contains(name) && IsInProgram(name) && _takenFromProgram.Add(name);
+std::string AssetBundleLoader::GetBundleFile(const std::string& name, BundlesSource source) const {
+    if (source == BundlesSource::Client || !_settings.EnableRemoteBundles || IsTakenFromProgram(name))
+        return ShippedPath(name);
+    const AssetBundleInfo* info = _cdn->FindBundleInfo(name);
+    if (!info || !Engine::IsValidBundleHash(info->Hash)) return {};
+    return info->Hash == ShippedHash(name) ? ShippedPath(name)
+                                           : Engine::BundleCache::PathOf(name, info->Hash);
 }
 
-Promise<> AssetBundleLoader::DownloadTag(const std::string& tag, DownloadingOpts opts) {
+bool AssetBundleLoader::IsOnDevice(const std::string& name, const std::string& file) const {
+    return Holder.Contains(name) || (!file.empty() && Engine::Files::Exists(file));
+}
+
+bool AssetBundleLoader::CanOpenFrom(const std::string& name, const std::string& file) const {
+    return !Holder.Contains(name) || _openFiles.Get(name) == file;
+}
+
+BundleHandle AssetBundleLoader::OpenBundle(const std::string& name, const std::string& file) {
+    if (BundleHandle open = Holder.Find(name)) return open;
+    std::shared_ptr<Engine::Bundle> bundle;
+    try {
+        bundle = Engine::Bundle::Open(name, file);
+    } catch (const Runtime::IOException&) {
+        LogAndThrow<BundleUnknownStreamingAssetsException>(name);
+    }
+    _openFiles.Set(name, file);
+    return Holder.Hold(name, bundle);
+}
+
+Promise<> AssetBundleLoader::DownloadTag(const std::string& tag, DownloadingOpts opts,
+                                         std::shared_ptr<IBundlesLoader> loader) {
     if (IsTagDownloaded(tag)) {
         if (!opts.BackgroundOpt) {
             EventManager::Fire(Loading_TagProgressChange{tag, 1});
@@ -124,43 +164,44 @@ Promise<> AssetBundleLoader::DownloadTag(const std::string& tag, DownloadingOpts
     }
     if (!opts.BackgroundOpt) EventManager::Fire(Loading_Started{{tag}});
     Download* running = _downloadingTags.Find(tag);
-    return Engine::Outcome(running
-                               ? running->Join(opts)
-                               : Track<Loading_TagFinish>(_downloadingTags, tag, opts, LoadTag(tag, opts)));
+    return running ? running->Join(opts)
+                   : Track<Loading_TagFinish>(_downloadingTags, tag, opts, LoadTag(tag, opts, loader));
 }
 
-Task<BundleHandle> AssetBundleLoader::LoadTag(std::string tag, DownloadingOpts opts) {
+Task<> AssetBundleLoader::LoadTag(std::string tag, DownloadingOpts opts,
+                                  std::shared_ptr<IBundlesLoader> loader) {
     co_await Engine::NextFrame();
     RequireSpace(co_await CheckDiskSpaceForTag(tag));
     std::vector<Promise<>> downloads;
     for (const std::string& name : InfoProvider->GetBundlesForTag(tag)) {
         if (_settings.EnableParallelTagDownload)
-            downloads.push_back(Engine::Outcome(DownloadBundle(name)));
+            downloads.push_back(Engine::Outcome(loader->DownloadBundle(name)));
         else
-            co_await DownloadBundle(name, opts);
+            co_await loader->DownloadBundle(name, opts);
     }
     co_await Engine::WhenAll(downloads);
-    co_return nullptr;
 }
 
-Promise<> AssetBundleLoader::DownloadTags(const Names& tags, DownloadingOpts opts) {
+Promise<> AssetBundleLoader::DownloadTags(const Names& tags, DownloadingOpts opts,
+                                          std::shared_ptr<IBundlesLoader> loader) {
     const auto isDownloaded = [this](const std::string& tag) { return IsTagDownloaded(tag); };
     if (!opts.BackgroundOpt && !std::ranges::all_of(tags, isDownloaded))
         EventManager::Fire(Loading_Started{tags});
-    return LoadTags(tags, opts).Result();
+    return LoadTags(tags, opts, std::move(loader)).Result();
 }
 
-Task<> AssetBundleLoader::LoadTags(Names tags, DownloadingOpts opts) {
+Task<> AssetBundleLoader::LoadTags(Names tags, DownloadingOpts opts, std::shared_ptr<IBundlesLoader> loader) {
     co_await Engine::NextFrame();
     co_await WaitBundlesInfo();
     uint64_t size = 0;
     for (const std::string& tag : tags) size += IsTagDownloaded(tag) ? 0 : GetTagSize(tag, false);
     RequireSpace(_diskSpaceResolver.GetResult(size));
-    for (const std::string& tag : tags) co_await DownloadTag(tag, opts);
+    for (const std::string& tag : tags) co_await DownloadTag(tag, opts, loader);
 }
 
 bool AssetBundleLoader::IsBundleDownloaded(const std::string& name) const {
-    return Holder.Contains(name) || GetBundleSource(name) == BundlesSource::Client || _cdn->IsCached(name);
+    return GetBundleSource(name) == BundlesSource::Client ||
+           IsOnDevice(name, GetBundleFile(name, BundlesSource::CDN));
 }
 
 bool AssetBundleLoader::IsTagDownloaded(const std::string& tag) const {
@@ -190,6 +231,11 @@ Promise<> AssetBundleLoader::WaitBundlesInfo() {
 
 Task<CheckDiskSpaceResult> AssetBundleLoader::CheckDiskSpaceForBundle(std::string name) {
     if (GetBundleSource(name) == BundlesSource::Client) co_return DiskSpaceResolver::GetAlwaysEnough();
+    const auto check = CheckDiskSpaceForDownload(name);
+    co_return co_await check;
+}
+
+Task<CheckDiskSpaceResult> AssetBundleLoader::CheckDiskSpaceForDownload(std::string name) {
     co_await WaitBundlesInfo();
     const uint64_t size = GetBundleSize(name, false);
     if (size == 0) LogAndThrow<BundleSizeNotFoundException>(name);

@@ -10,7 +10,8 @@ namespace QL {
 /// Loads exactly the bundles that it is asked for, and tells of their progress through the loading events.
 /// A download checks the disk first, and never ends in the frame in which it began. What the CDN cannot
 /// deliver comes from the program until the next start, if it has a copy, however old; else the download
-/// fails and leaves nothing behind, so the next request starts afresh. Must be held by a std::shared_ptr.
+/// fails and leaves nothing behind, so the next request starts afresh. Whoever wants to choose between the
+/// two has a bundle's file brought to the device first, and then opens it. Must be held by a std::shared_ptr.
 class AssetBundleLoader : public IBundlesLoader, public std::enable_shared_from_this<AssetBundleLoader> {
 public:
     AssetBundleLoader(AssetBundleLoaderSettings settings,
@@ -18,8 +19,17 @@ public:
                       DiskSpaceResolver diskSpaceResolver, bool autoClearBundleHolders = false);
 
     Engine::Promise<BundleHandle> DownloadBundle(const std::string& name, DownloadingOpts opts = {}) override;
-    Engine::Promise<> DownloadTag(const std::string& tag, DownloadingOpts opts = {}) override;
-    Engine::Promise<> DownloadTags(const Names& tags, DownloadingOpts opts = {}) override;
+    Engine::Promise<> DownloadTag(const std::string& tag, DownloadingOpts opts = {}) override {
+        return DownloadTag(tag, opts, shared_from_this());
+    }
+    Engine::Promise<> DownloadTags(const Names& tags, DownloadingOpts opts = {}) override {
+        return DownloadTags(tags, opts, shared_from_this());
+    }
+    /// The same, with another loader for the bundles themselves.
+    Engine::Promise<> DownloadTag(const std::string& tag, DownloadingOpts opts,
+                                  std::shared_ptr<IBundlesLoader> loader);
+    Engine::Promise<> DownloadTags(const Names& tags, DownloadingOpts opts,
+                                   std::shared_ptr<IBundlesLoader> loader);
     void UnloadBundle(const std::string& name) override { Holder.UnloadBundle(name); }
     void UnloadBundles() override { Holder.UnloadBundles(); }
     void CancelDownloads() override { _cdn->CancelDownloads(); }
@@ -49,10 +59,22 @@ public:
 
     /// Whether the program has a copy of its own.
     bool IsInProgram(const std::string& name) const;
-    /// Lets that copy serve until the next start. False when there is none, when it does already, and when
-    /// the bundle is loaded.
-    bool TakeFromProgram(const std::string& name);
+    /// Lets that copy serve until the next start. False when there is none, and when it does already.
+    bool TakeFromProgram(const std::string& name) { return IsInProgram(name) && _takenFromProgram.Add(name); }
     bool IsTakenFromProgram(const std::string& name) const { return _takenFromProgram.Contains(name); }
+    /// As the configs have it, unless the CDN could not deliver it.
+    BundlesSource GetBundleSource(const std::string& name) const;
+
+    /// The file that a bundle from there opens from. Where the CDN's list describes the program's copy, that
+    /// serves for both. Empty for what the list lacks.
+    std::string GetBundleFile(const std::string& name, BundlesSource source) const;
+    /// Brings that file to the device, and opens nothing.
+    Engine::Promise<> FetchBundle(const std::string& name, const std::string& file, DownloadingOpts opts);
+    bool IsOnDevice(const std::string& name, const std::string& file) const;
+    /// Whether the bundle is open from that file already, or not at all.
+    bool CanOpenFrom(const std::string& name, const std::string& file) const;
+    /// Gives the bundle as it is when it is open already.
+    BundleHandle OpenBundle(const std::string& name, const std::string& file);
 
     QL::BundlesType BundlesType() const override;
     void SetBundlesType(QL::BundlesType type) override { _bundlesType = type; }
@@ -61,26 +83,28 @@ public:
     BundlesHolder Holder;
 
 private:
-    /// Of a bundle, or of a tag, which has no handle to give.
+    /// Of a bundle or a tag.
     struct Download {
-        Engine::Promise<BundleHandle> Promise;
+        Engine::Promise<> Promise;
         bool IsBackground = false;
         float Progress = 0;
 
-        Engine::Promise<BundleHandle> Join(DownloadingOpts opts);
+        Engine::Promise<> Join(DownloadingOpts opts);
     };
     using Downloads = Runtime::OrderedMap<std::string, Download>;
 
     static int32_t Count(const Downloads& downloads, bool onlyForeground);
     template <class FinishEvent>
-    Engine::Promise<BundleHandle> Track(Downloads& downloads, const std::string& key, DownloadingOpts opts,
-                                        const Engine::Task<BundleHandle>& work);
-    Engine::Task<BundleHandle> LoadBundle(std::string name);
-    Engine::Task<std::shared_ptr<Engine::Bundle>> FetchBundle(std::string name);
+    Engine::Promise<> Track(Downloads& downloads, const std::string& key, DownloadingOpts opts,
+                            const Engine::Task<>& work);
+    Engine::Task<BundleHandle> LoadBundle(std::string name, DownloadingOpts opts);
+    Engine::Task<> BringFile(std::string name, std::string file);
+    Engine::Task<> FetchFromCdn(std::string name);
+    Engine::Task<CheckDiskSpaceResult> CheckDiskSpaceForDownload(std::string name);
     std::string ShippedPath(const std::string& name) const;
-    Engine::Task<BundleHandle> LoadTag(std::string tag, DownloadingOpts opts);
-    Engine::Task<> LoadTags(Names tags, DownloadingOpts opts);
-    BundlesSource GetBundleSource(const std::string& name) const;
+    const std::string& ShippedHash(const std::string& name) const;
+    Engine::Task<> LoadTag(std::string tag, DownloadingOpts opts, std::shared_ptr<IBundlesLoader> loader);
+    Engine::Task<> LoadTags(Names tags, DownloadingOpts opts, std::shared_ptr<IBundlesLoader> loader);
     void ChangeBundleProgress(const std::string& name, float progress);
     void ChangeBundleTagProgress(const std::string& tag);
 
@@ -91,6 +115,8 @@ private:
     Downloads _downloadingBundles;
     Downloads _downloadingTags;
     Runtime::OrderedSet<std::string> _takenFromProgram;
+    Runtime::OrderedMap<std::string, std::string> _openFiles;
+    mutable Runtime::OrderedMap<std::string, std::string> _shippedHashes;
 };
 
 }  // namespace QL

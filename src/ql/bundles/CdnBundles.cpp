@@ -1,6 +1,5 @@
 #include "ql/bundles/CdnBundles.h"
 
-#include "engine/bundles/Bundle.h"
 #include "engine/bundles/BundleCache.h"
 #include "engine/files/Files.h"
 #include "engine/net/Download.h"
@@ -14,20 +13,19 @@
 
 namespace QL {
 
-/// Null, and the file is gone, when it is not the one that the list describes; `fault` then tells how it
-/// differs.
-static std::shared_ptr<Engine::Bundle> OpenCached(const AssetBundleInfo& info, std::string& fault) {
+/// When the file is not the one that the list describes, `fault` tells how it differs, and it is gone.
+static bool IsCachedWell(const AssetBundleInfo& info, std::string& fault) {
     fault.clear();
     const std::string path = Engine::BundleCache::PathOf(info.Name, info.Hash);
-    if (!Engine::Files::Exists(path)) return nullptr;
+    if (!Engine::Files::Exists(path)) return false;
     const std::string bytes = Engine::Files::ReadBytes(path);
     const std::string hash = Engine::BundleHash(bytes);
-    if (bytes.size() == info.Size && hash == info.Hash) return Engine::Bundle::Open(info.Name, path);
+    if (bytes.size() == info.Size && hash == info.Hash) return true;
     Log::TraceWarning(LogTag::Bundles, BundleIncorrectException(info.Name).Message());
     fault = Runtime::Format("size {0} and hash {1} in place of {2} and {3}", bytes.size(), hash, info.Size,
                             info.Hash);
     Engine::Files::Delete(path);
-    return nullptr;
+    return false;
 }
 
 CdnBundles::CdnBundles(AssetBundleLoaderSettings settings, CdnRequest cdnRequest)
@@ -118,14 +116,14 @@ bool CdnBundles::IsCached(const std::string& name) const {
     return info && Engine::BundleCache::Contains(name, info->Hash);
 }
 
-Engine::Task<std::shared_ptr<Engine::Bundle>> CdnBundles::Fetch(std::string name, std::string relativeUrl,
-                                                                std::function<void(float)> onProgress) {
+Engine::Task<> CdnBundles::Fetch(std::string name, std::string relativeUrl,
+                                 std::function<void(float)> onProgress) {
     if (!FindBundleInfo(name))
         Log::TraceException(Runtime::ExceptionPtr::Make<BundleNotFoundException>(name), true).Rethrow();
     const AssetBundleInfo info = *FindBundleInfo(name);
     if (!Engine::IsValidBundleHash(info.Hash)) throw BundleHashInvalidException(name, info.Hash);
     std::string fault;
-    if (const auto bundle = OpenCached(info, fault)) co_return bundle;
+    if (IsCachedWell(info, fault)) co_return;
 
     const auto servers =
         _settings.CdnOverride.empty() ? _cdnRequest.Settings().BaseCdns() : _settings.CdnOverride;
@@ -141,7 +139,7 @@ Engine::Task<std::shared_ptr<Engine::Bundle>> CdnBundles::Fetch(std::string name
             request.Url = server + "/" + relativeUrl;
             const auto download = Engine::Download(request, _settings.DownloadTimeout, onProgress, token);
             last = co_await download;
-            if (const auto bundle = OpenCached(info, fault)) co_return bundle;
+            if (IsCachedWell(info, fault)) co_return;
         }
     }
     if (last.HasStalled && !token.IsCancelled()) Rest();

@@ -25,9 +25,9 @@ public:
     }
     bool IsCached(const std::string& name) const;
 
-    /// From the cache, or else from the servers in turn. Each attempt begins with a progress of 0.
-    Engine::Task<std::shared_ptr<Engine::Bundle>> Fetch(std::string name, std::string relativeUrl,
-                                                        std::function<void(float)> onProgress);
+    /// Brings a bundle into the cache, if it is not there already, from the servers in turn. Each attempt
+    /// begins with a progress of 0.
+    Engine::Task<> Fetch(std::string name, std::string relativeUrl, std::function<void(float)> onProgress);
     /// Those that run fail.
     void CancelDownloads();
 

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/bundles/Bundle.h"
+#include "engine/files/Archive.h"
+#include "engine/files/Files.h"
+#include "engine/files/Resources.h"
 #include "engine/tasks/Waits.h"
 #include "ql/bundles/AssetBundleLoader.h"
 #include "ql/bundles/BundleExceptions.h"
@@ -20,157 +22,158 @@ Promise<BundleHandle> DependentAssetBundleLoader::DownloadBundle(const std::stri
     return LoadBundle(name, opts).Result();
 }
 
-Promise<> DependentAssetBundleLoader::DownloadTag(const std::string& tag, DownloadingOpts opts) {
-    return LoadTag(tag, opts).Result();
-}
-
-Promise<> DependentAssetBundleLoader::DownloadTags(const Names& tags, DownloadingOpts opts) {
-    return LoadTags(tags, opts).Result();
-}
-
 Task<BundleHandle> DependentAssetBundleLoader::LoadBundle(std::string name, DownloadingOpts opts) {
-    const auto download = DownloadDependencyBundles({name}, opts);
-    std::vector<BundleHandle> dependencies = co_await download;
-    const BundleHandle bundle = co_await _loader->DownloadBundle(name, opts);
-    _loader->Holder.SetDependencies(name, std::move(dependencies));
+    ReadManifest(BundlesSource::Client);
+    Choice choice;
+    do {
+        choice = Choose(name);
+        try {
+            if (!_loader->Holder.Contains(name) && IsPublished(name)) {
+                const auto lists = LoadLists();
+                co_await lists;
+                choice = Choose(name);
+            }
+            const auto fetch = FetchBundles(choice.Files, opts);
+            co_await fetch;
+        } catch (const Runtime::Exception&) {
+            if (!_loader->TakeFromProgram(name) && Choose(name) == choice) throw;
+        }
+        // Meanwhile others may have opened, and a new list may have come.
+    } while (Choose(name) != choice || !IsOnDevice(choice));
+
+    std::vector<BundleHandle> bundles;
+    for (const auto& [each, file] : choice.Files) {
+        if (!_loader->Holder.Contains(each)) _needsOfOpen.Set(each, GetNeeds(each, choice.Source));
+        bundles.push_back(_loader->OpenBundle(each, file));
+    }
+    const BundleHandle bundle = bundles.back();
+    bundles.pop_back();
+    _loader->Holder.SetDependencies(name, std::move(bundles));
     co_return bundle;
 }
 
-Task<> DependentAssetBundleLoader::LoadTag(std::string tag, DownloadingOpts opts) {
-    const auto dependencies = DownloadDependencyBundles(GetAllBundles({tag}), opts);
-    co_await dependencies;
-    co_await _loader->DownloadTag(tag, opts);
-}
-
-Task<> DependentAssetBundleLoader::LoadTags(Names tags, DownloadingOpts opts) {
-    const auto dependencies = DownloadDependencyBundles(GetAllBundles(tags), opts);
-    co_await dependencies;
-    co_await _loader->DownloadTags(tags, opts);
-}
-
-/// A bundle fits only what it was made with. So when one that it needs has to come from the program, because
-/// the CDN cannot deliver it, the bundle itself comes from there too, and needs what the program's copy
-/// needs.
-Task<std::vector<BundleHandle>> DependentAssetBundleLoader::DownloadDependencyBundles(Names names,
-                                                                                      DownloadingOpts opts) {
-    for (const std::string& name : names) {
-        if (_known.Contains(name)) continue;
-        const Dependencies manifest = co_await Manifest();
-        _known.Set(name, manifest.Get(name));
+/// Those that are needed first: without them nobody wants the last one.
+Task<> DependentAssetBundleLoader::FetchBundles(Files files, DownloadingOpts opts) {
+    std::vector<Promise<>> arrivals;
+    for (const auto& [name, file] : files) {
+        const bool isLast = arrivals.size() + 1 == files.Count();
+        if (isLast) co_await Engine::WhenAll(arrivals);
+        arrivals.push_back(_loader->FetchBundle(name, file, opts));
     }
-    while (true) {
-        std::vector<Promise<BundleHandle>> downloads;
-        std::vector<Promise<>> arrivals;
-        for (const std::string& name : GetAllDependencies(names)) {
-            downloads.push_back(_loader->DownloadBundle(name, opts));
-            arrivals.push_back(Engine::Outcome(downloads.back()));
-        }
-        try {
-            co_await Engine::WhenAll(arrivals);
-        } catch (const Runtime::Exception&) {
-            if (TakeFromProgram(names)) continue;
-            throw;
-        }
-        std::vector<BundleHandle> bundles;
-        for (const Promise<BundleHandle>& download : downloads) bundles.push_back(download.Value());
-        TakeFromProgram(NamesWithOldDependencies(names));
-        co_return bundles;
+    co_await arrivals.back();
+}
+
+Task<> DependentAssetBundleLoader::LoadLists() {
+    co_await _loader->WaitBundlesInfo();
+    const std::string name = ManifestName(), file = _loader->GetBundleFile(name, BundlesSource::CDN);
+    if (_manifests.Contains(file)) co_return;
+    const Promise<> fetch = _loader->FetchBundle(name, file, {.BackgroundOpt = true});
+    try {
+        co_await fetch;
+        ReadManifest(BundlesSource::CDN);
+    } catch (const Runtime::Exception&) {
+        if (!_loader->IsInProgram(name)) throw;
+        _loader->TakeFromProgram(name);
     }
 }
 
-bool DependentAssetBundleLoader::TakeFromProgram(const Names& names) {
-    bool isAnyTaken = false;
-    for (const std::string& name : names) {
-        if (!_loader->TakeFromProgram(name)) continue;
-        isAnyTaken = true;
-        std::erase_if(_known[name],
-                      [this](const std::string& needed) { return !_loader->IsInProgram(needed); });
-    }
-    return isAnyTaken;
-}
-
-IBundlesLoader::Names DependentAssetBundleLoader::NamesWithOldDependencies(Names names) const {
-    if (_loader->IsTakenFromProgram(ConvertToString(BundlesType()))) return names;
-    std::erase_if(names, [this](const std::string& name) {
-        return std::ranges::none_of(_known.Get(name), [this](const std::string& needed) {
-            return _loader->IsTakenFromProgram(needed);
-        });
-    });
-    return names;
-}
-
-Promise<DependentAssetBundleLoader::Dependencies> DependentAssetBundleLoader::Manifest() {
-    const std::string name = ConvertToString(BundlesType());
-    const Promise<Dependencies>* known = _manifests.Find(name);
-    if (known && !known->IsRejected()) return *known;
-    const Promise<Dependencies> manifest = DownloadManifest(name).Result();
-    manifest.Catch(&Log::TracePromiseException);
-    return _manifests.Set(name, manifest);
-}
-
-Task<DependentAssetBundleLoader::Dependencies> DependentAssetBundleLoader::DownloadManifest(
-    std::string name) {
+void DependentAssetBundleLoader::ReadManifest(BundlesSource source) {
     constexpr const char* asset = "AssetBundleManifest";
-    constexpr DownloadingOpts background{.BackgroundOpt = true};
-    const BundleHandle bundle = co_await _loader->DownloadBundle(name, background);
-    const std::optional<std::string> text = bundle->Files().Text(asset);
-    if (!text) throw AssetNotFoundException(name, asset);
+    const std::string name = ManifestName(), file = _loader->GetBundleFile(name, source);
+    if (_manifests.Contains(file) || !Engine::Files::Exists(file)) return;
+    Engine::Resources files;
+    files.AddArchive(Engine::Archive::FromFile(file));
+    const std::optional<std::string> text = files.Text(asset);
+    if (!text)
+        Log::TraceException(Runtime::ExceptionPtr::Make<AssetNotFoundException>(name, asset), true).Rethrow();
 
     const Engine::XmlDocument document = Engine::XmlDocument::Parse(*text);
-    Dependencies dependencies;
+    Needs needs;
     for (const Engine::XmlNode& node : document.Root().Children("bundle"))
-        dependencies.Set(GetNotEmptyStringAttr(node, "name"), LoadNodeList(node, "needs", "name"));
-    co_return dependencies;
+        needs.Set(GetNotEmptyStringAttr(node, "name"), LoadNodeList(node, "needs", "name"));
+    _manifests.Set(file, std::move(needs));
 }
 
-IBundlesLoader::Names DependentAssetBundleLoader::GetAllBundles(const Names& tags) const {
-    Names names;
-    for (const std::string& tag : tags)
-        std::ranges::copy(_loader->InfoProvider->GetBundlesForTag(tag), std::back_inserter(names));
-    return names;
+DependentAssetBundleLoader::Choice DependentAssetBundleLoader::Choose(const std::string& name) const {
+    if (IsPublished(name)) {
+        const Choice published = GetChoice(name, BundlesSource::CDN);
+        const auto fits = [this](const auto& bundle) {
+            return !_loader->IsTakenFromProgram(bundle.Key) && _loader->CanOpenFrom(bundle.Key, bundle.Value);
+        };
+        const bool isWhole =
+            !_loader->IsTakenFromProgram(ManifestName()) && std::ranges::all_of(published.Files, fits);
+        // What only the CDN has comes all the same, with what is at hand.
+        if (isWhole || !_loader->IsInProgram(name)) return published;
+    }
+    return GetChoice(name, BundlesSource::Client);
 }
 
-IBundlesLoader::Names DependentAssetBundleLoader::GetAllDependencies(const Names& names) const {
-    Names dependencies;
-    for (const std::string& name : names)
-        std::ranges::copy(_known.Get(name), std::back_inserter(dependencies));
-    return dependencies;
+bool DependentAssetBundleLoader::IsPublished(const std::string& name) const {
+    return !_loader->IsTakenFromProgram(name) &&
+           std::ranges::any_of(GetChoice(name, BundlesSource::Client).Files, [this](const auto& bundle) {
+               return _loader->GetBundleSource(bundle.Key) == BundlesSource::CDN ||
+                      !_loader->CanOpenFrom(bundle.Key, bundle.Value);
+           });
 }
 
-bool DependentAssetBundleLoader::AreDependenciesDownloaded(const Names& names) const {
-    return std::ranges::all_of(GetAllDependencies(names),
-                               [this](const std::string& name) { return _loader->IsBundleDownloaded(name); });
+DependentAssetBundleLoader::Choice DependentAssetBundleLoader::GetChoice(const std::string& name,
+                                                                         BundlesSource source) const {
+    Choice choice{source};
+    for (const std::string& needed : GetNeeds(name, source))
+        choice.Files.Set(needed, _loader->GetBundleFile(needed, source));
+    choice.Files.Set(name, _loader->GetBundleFile(name, source));
+    return choice;
 }
 
-bool DependentAssetBundleLoader::IsAnyDependencyDownloading(const Names& names) const {
-    return std::ranges::any_of(GetAllDependencies(names), [this](const std::string& name) {
-        return _loader->IsBundleCurrentDownloading(name);
-    });
+IBundlesLoader::Names DependentAssetBundleLoader::GetNeeds(const std::string& name,
+                                                           BundlesSource source) const {
+    if (_loader->Holder.Contains(name)) return _needsOfOpen.Get(name);
+    const Needs* manifest = _manifests.Find(_loader->GetBundleFile(ManifestName(), source));
+    return manifest ? manifest->Get(name) : Names();
+}
+
+std::string DependentAssetBundleLoader::ManifestName() const {
+    return ConvertToString(BundlesType());
+}
+
+bool DependentAssetBundleLoader::IsOnDevice(const Choice& choice) const {
+    return std::ranges::all_of(
+        choice.Files, [this](const auto& bundle) { return _loader->IsOnDevice(bundle.Key, bundle.Value); });
 }
 
 bool DependentAssetBundleLoader::IsBundleDownloaded(const std::string& name) const {
-    return _loader->IsBundleDownloaded(name) && AreDependenciesDownloaded({name});
+    return IsOnDevice(Choose(name));
 }
 
 bool DependentAssetBundleLoader::IsTagDownloaded(const std::string& tag) const {
-    return _loader->IsTagDownloaded(tag) && AreDependenciesDownloaded(GetAllBundles({tag}));
+    return !_loader->IsTagCurrentDownloading(tag) &&
+           std::ranges::all_of(_loader->InfoProvider->GetBundlesForTag(tag),
+                               [this](const std::string& name) { return IsBundleDownloaded(name); });
 }
 
 bool DependentAssetBundleLoader::IsBundleCurrentDownloading(const std::string& name) const {
-    return _loader->IsBundleCurrentDownloading(name) || IsAnyDependencyDownloading({name});
+    return std::ranges::any_of(Choose(name).Files, [this](const auto& bundle) {
+        return _loader->IsBundleCurrentDownloading(bundle.Key);
+    });
 }
 
 bool DependentAssetBundleLoader::IsTagCurrentDownloading(const std::string& tag) const {
-    return _loader->IsTagCurrentDownloading(tag) || IsAnyDependencyDownloading(GetAllBundles({tag}));
+    return _loader->IsTagCurrentDownloading(tag) ||
+           std::ranges::any_of(_loader->InfoProvider->GetBundlesForTag(tag),
+                               [this](const std::string& name) { return IsBundleCurrentDownloading(name); });
 }
 
 uint64_t DependentAssetBundleLoader::GetBundleSize(const std::string& name, bool onlyNonDownloaded) const {
-    return _loader->GetBundleSize(name, onlyNonDownloaded) +
-           _loader->GetBundlesSize(GetAllDependencies({name}), onlyNonDownloaded);
+    uint64_t size = 0;
+    for (const auto& [each, file] : Choose(name).Files) {
+        if (!onlyNonDownloaded || !_loader->IsOnDevice(each, file))
+            size += _loader->GetBundleSize(each, false);
+    }
+    return size;
 }
 
 uint64_t DependentAssetBundleLoader::GetTagSize(const std::string& tag, bool onlyNonDownloaded) const {
-    return GetBundlesSize(GetAllBundles({tag}), onlyNonDownloaded);
+    return GetBundlesSize(_loader->InfoProvider->GetBundlesForTag(tag), onlyNonDownloaded);
 }
 
 void DependentAssetBundleLoader::UnloadBundle(const std::string& name) {
@@ -194,14 +197,11 @@ int32_t DependentAssetBundleLoader::GetDownloadingTagCount(bool onlyForeground) 
 }
 
 Promise<> DependentAssetBundleLoader::WaitBundlesInfo() {
-    return _loader->WaitBundlesInfo();
+    return LoadLists().Result();
 }
 
 void DependentAssetBundleLoader::MarkBundlesInfoExpired() {
     _loader->MarkBundlesInfoExpired();
-    // New versions may need other bundles. Those that are open stay as they are, with what they need.
-    for (const auto& [name, manifest] : _manifests) _loader->UnloadBundle(name);
-    _manifests.Clear();
 }
 
 BundlesType DependentAssetBundleLoader::BundlesType() const {

@@ -1,17 +1,19 @@
 #pragma once
 
 #include "engine/tasks/Task.h"
-#include "ql/bundles/IBundlesLoader.h"
+#include "ql/bundles/AssetBundleLoader.h"
 #include "runtime/OrderedMap.h"
 
 namespace QL {
 
-class AssetBundleLoader;
-
-/// The loader that the game uses: before a bundle it loads those that the bundle needs, and counts them in
-/// all its answers. Which those are stands in "AssetBundleManifest", in the bundle that is named after the
-/// quality, "HD"; until a bundle was first asked for, it seems to need none. Must be held by a
-/// std::shared_ptr.
+/// The loader that the game uses: with a bundle it loads those that the bundle needs, and counts them in all
+/// its answers. Which those are stands in "AssetBundleManifest", in the bundle that is named after the
+/// quality, "HD"; until a bundle was first asked for, it seems to need none.
+///
+/// What opens together was made together: before a bundle opens, it and all that it needs, at any depth, are
+/// brought to the device, either all from the CDN, as it has them now, or all from the program. The CDN's
+/// serve when any of them is published, all can be had, and none is open already in another version. Must be
+/// held by a std::shared_ptr.
 class DependentAssetBundleLoader : public IBundlesLoader,
                                    public std::enable_shared_from_this<DependentAssetBundleLoader> {
 public:
@@ -19,8 +21,12 @@ public:
         : _loader(std::move(loader)) {}
 
     Engine::Promise<BundleHandle> DownloadBundle(const std::string& name, DownloadingOpts opts = {}) override;
-    Engine::Promise<> DownloadTag(const std::string& tag, DownloadingOpts opts = {}) override;
-    Engine::Promise<> DownloadTags(const Names& tags, DownloadingOpts opts = {}) override;
+    Engine::Promise<> DownloadTag(const std::string& tag, DownloadingOpts opts = {}) override {
+        return _loader->DownloadTag(tag, opts, shared_from_this());
+    }
+    Engine::Promise<> DownloadTags(const Names& tags, DownloadingOpts opts = {}) override {
+        return _loader->DownloadTags(tags, opts, shared_from_this());
+    }
     /// What it needs stays.
     void UnloadBundle(const std::string& name) override;
     void UnloadBundles() override;
@@ -33,7 +39,7 @@ public:
     int32_t GetDownloadingBundleCount(bool onlyForeground) const override;
     int32_t GetDownloadingTagCount(bool onlyForeground) const override;
 
-    /// A bundle that is needed twice counts twice.
+    /// A bundle that several need counts for each of them.
     uint64_t GetBundleSize(const std::string& name, bool onlyNonDownloaded) const override;
     uint64_t GetTagSize(const std::string& tag, bool onlyNonDownloaded) const override;
     Engine::Promise<> WaitBundlesInfo() override;
@@ -44,29 +50,34 @@ public:
 
 private:
     /// All that each bundle needs, directly or not.
-    using Dependencies = Runtime::OrderedMap<std::string, Names>;
+    using Needs = Runtime::OrderedMap<std::string, Names>;
+    /// The file that each bundle opens from, by name. The one that needs the others comes last.
+    using Files = Runtime::OrderedMap<std::string, std::string>;
+    /// Where a bundle comes from, with all that it needs.
+    struct Choice {
+        BundlesSource Source = BundlesSource::Client;
+        DependentAssetBundleLoader::Files Files = {};
+
+        bool operator==(const Choice&) const = default;
+    };
 
     Engine::Task<BundleHandle> LoadBundle(std::string name, DownloadingOpts opts);
-    Engine::Task<> LoadTag(std::string tag, DownloadingOpts opts);
-    Engine::Task<> LoadTags(Names tags, DownloadingOpts opts);
-    Engine::Task<std::vector<BundleHandle>> DownloadDependencyBundles(Names names, DownloadingOpts opts);
-    Engine::Task<Dependencies> DownloadManifest(std::string name);
-    Engine::Promise<Dependencies> Manifest();
+    Engine::Task<> FetchBundles(Files files, DownloadingOpts opts);
+    /// The CDN's bundles, and what they need.
+    Engine::Task<> LoadLists();
+    void ReadManifest(BundlesSource source);
 
-    /// Whether any of them now comes from the program, whose copies need only what the program has.
-    bool TakeFromProgram(const Names& names);
-    /// Those that need a bundle which now comes from the program: their new versions may use what it lacks.
-    /// All of them, when the list of needs itself is the program's.
-    Names NamesWithOldDependencies(Names names) const;
-
-    Names GetAllBundles(const Names& tags) const;
-    Names GetAllDependencies(const Names& names) const;
-    bool AreDependenciesDownloaded(const Names& names) const;
-    bool IsAnyDependencyDownloading(const Names& names) const;
+    Choice Choose(const std::string& name) const;
+    /// Whether the CDN has a say in that.
+    bool IsPublished(const std::string& name) const;
+    Choice GetChoice(const std::string& name, BundlesSource source) const;
+    Names GetNeeds(const std::string& name, BundlesSource source) const;
+    bool IsOnDevice(const Choice& choice) const;
+    std::string ManifestName() const;
 
     const std::shared_ptr<AssetBundleLoader> _loader;
-    Runtime::OrderedMap<std::string, Engine::Promise<Dependencies>> _manifests;
-    Dependencies _known;
+    Runtime::OrderedMap<std::string, Needs> _manifests;  // by file
+    Needs _needsOfOpen;                                  // as they were when the bundles opened
 };
 
 }  // namespace QL

@@ -23,6 +23,8 @@ public:
     /// A new version of a bundle, with a template "News/start" that only such a version has, for the programs
     /// that are out. Under another name it is a bundle that they lack.
     void Publish(const std::string& bundle, const Change& change = {}, std::string name = {});
+    /// In that template is an object "Release 1", say.
+    int Release = 0;
     /// Whether the open bundle is such a version.
     static bool IsNews(const std::string& bundle) {
         const auto open = Engine::Bundle::Find(bundle);
@@ -105,7 +107,8 @@ private:
 
 inline void Cdn::Publish(const std::string& bundle, const Change& change, std::string name) {
     if (name.empty()) name = bundle;
-    const std::string news = Runtime::Format("<object name=\"{0}\"/>", ++_versions);
+    const std::string news =
+        Runtime::Format(R"(<object name="{0}"><object name="Release {1}"/></object>)", ++_versions, Release);
     const std::string bytes = Repack(Current(Bundles + bundle), change, {{"News/" + name + ".xml", news}});
     Put(Bundles + name, bytes);
 

@@ -19,6 +19,27 @@ void WinLevel(Player& player) {
     player.WaitForScene("Start");
 }
 
+/// With a main screen that needs what is new in it.
+void PublishRoom(Cdn& cdn) {
+    cdn.Publish("roombackground_rido");
+    cdn.Publish("start", [](const std::string& text) {
+        return Runtime::ReplaceAll(text, "<StartStarter",
+                                   R"(<use template="News/roombackground_rido"/><StartStarter)");
+    });
+}
+
+void PublishLevelThatNeeds(Cdn& cdn, const std::string& bundle) {
+    cdn.Publish(bundle);
+    cdn.Publish("level", [&](const std::string& text) {
+        return Runtime::ReplaceAll(text, "<LevelStarter",
+                                   Runtime::Format(R"(<use template="News/{0}"/><LevelStarter)", bundle));
+    });
+    cdn.Publish("HD", [&](const std::string& text) {
+        const std::string level = R"(<bundle name="level">)";
+        return Runtime::ReplaceAll(text, level, level + Runtime::Format(R"(<needs name="{0}"/>)", bundle));
+    });
+}
+
 }  // namespace
 
 TEST_CASE("bundles that are published, and cannot be had, come from the program") {
@@ -29,13 +50,25 @@ TEST_CASE("bundles that are published, and cannot be had, come from the program"
     WinLevel(player);
 }
 
+TEST_CASE("what is published just as the program has it is not downloaded") {
+    std::atomic<int> downloads = 0;
+    Cdn cdn;
+    cdn.ChangeConfigs(
+        [](const std::string& text) { return Runtime::ReplaceAll(text, R"( in_build="true")", ""); });
+    cdn.Break("HD/", [&](const std::string& file) {
+        downloads += file.find("<root") == file.npos;  // the list itself is no archive
+        return Cdn::Ok(file);
+    });
+    Player player(Progress::AfterWins(1), cdn.Client());
+    TakeNewestConfigs(player);
+    player.Restart();
+    WinLevel(player);
+    CHECK(downloads == 0);
+}
+
 TEST_CASE("a new bundle waits for the new version of what it needs") {
     Cdn cdn;
-    cdn.Publish("roombackground_rido");
-    cdn.Publish("start", [](const std::string& text) {
-        return Runtime::ReplaceAll(text, "<StartStarter",
-                                   R"(<use template="News/roombackground_rido"/><StartStarter)");
-    });
+    PublishRoom(cdn);
     Player player(Progress::AfterWins(1), cdn.Client());
     TakeNewestConfigs(player);
     player.Restart();
@@ -52,21 +85,71 @@ TEST_CASE("a new bundle waits for the new version of what it needs") {
     CHECK(Cdn::IsNews("start"));
 }
 
+TEST_CASE("a new bundle brings what it needs, while the configs still leave that to the program") {
+    Cdn cdn;
+    cdn.Publish("start");
+    Player player(Progress::AfterWins(1), cdn.Client());
+    TakeNewestConfigs(player);
+    PublishRoom(cdn);
+    player.Restart();
+    CHECK(player.Scene() == "Start");
+    CHECK(Cdn::IsNews("roombackground_rido"));
+}
+
 TEST_CASE("a bundle opens with what its new version needs, also in the session in which that arrives") {
     Cdn cdn;
     Player player(Progress::AfterWins(1), cdn.Client());
-    cdn.Publish("crosswords_level");
-    cdn.Publish("level", [](const std::string& text) {
-        return Runtime::ReplaceAll(text, "<LevelStarter",
-                                   R"(<use template="News/crosswords_level"/><LevelStarter)");
-    });
-    cdn.Publish("HD", [](const std::string& text) {
-        const std::string level = R"(<bundle name="level">)";
-        return Runtime::ReplaceAll(text, level, level + R"(<needs name="crosswords_level"/>)");
-    });
+    PublishLevelThatNeeds(cdn, "crosswords_level");
     TakeNewestConfigs(player);
     WinLevel(player);
     CHECK(Cdn::IsNews("level"));
+}
+
+TEST_CASE("a new bundle waits for the next start when the old version of what it needs is open") {
+    Cdn cdn;
+    Player player(Progress::AfterWins(1), cdn.Client());
+    const auto winWithNews = [&](bool hasNews) {
+        WinLevel(player);
+        CHECK(Cdn::IsNews("level") == hasNews);
+        player.Restart();
+    };
+    PublishLevelThatNeeds(cdn, "rewards");
+    TakeNewestConfigs(player);
+    winWithNews(false);
+    winWithNews(true);
+
+    // Now only the list of bundles is renewed, and not the configs.
+    PublishLevelThatNeeds(cdn, "common_windows");
+    player.LetPass(Runtime::TimeSpan::FromMinutes(61));
+    winWithNews(false);
+    winWithNews(true);
+}
+
+TEST_CASE("what a bundle needs comes from the program, too, when the CDN cannot deliver what that needs") {
+    for (const char* missing : {"HD/HD", "HD/tutorials"}) {
+        INFO("Without ", missing);
+        Cdn cdn;
+        cdn.Publish("tutorials");
+        cdn.Publish("roombackground_rido", [](const std::string& text) {
+            return Runtime::ReplaceAll(text, "</object>\n", R"(<use template="News/tutorials"/></object>)");
+        });
+        cdn.Publish("HD", [](const std::string& text) {
+            const std::string room = R"(<needs name="roombackground_rido"/>)",
+                              its = R"(<bundle name="roombackground_rido">)",
+                              more = R"(<needs name="tutorials"/>)";
+            return Runtime::ReplaceAll(Runtime::ReplaceAll(text, room, room + more), its, its + more);
+        });
+        Player player(Progress::AfterWins(1), cdn.Client());
+        TakeNewestConfigs(player);
+        player.Restart();
+        CHECK(Cdn::IsNews("roombackground_rido"));
+
+        cdn.Publish(std::string(missing).substr(3));
+        cdn.Break(missing, Cdn::Faults[0].second);
+        player.AllowError("");
+        player.Restart();
+        WinLevel(player);
+    }
 }
 
 TEST_CASE("a level that doesn't open costs nothing, and \"Cancel\" leads to the main screen once") {
@@ -125,6 +208,7 @@ TEST_CASE("a level that doesn't open costs nothing, and \"Cancel\" leads to the 
 
 TEST_CASE("the first download of an installation shows its size, and can be given up") {
     Cdn cdn;
+    cdn.Publish("level");
     cdn.Break("HD/level", &Cdn::Stall);
     Launch launch = cdn.Client();
     launch.Prepare = [] {
