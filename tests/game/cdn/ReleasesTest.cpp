@@ -125,7 +125,10 @@ std::string HangUp(const std::string&) {
 struct Regular : Wanderer {
     Regular(const Launch& launch, uint64_t seed)
         : Wanderer(Progress::AfterWins(static_cast<int>(seed % 3) * 20), launch, seed) {
-        AllowError("");
+        // What the network lacks, and windows that say so, but not bundles that don't fit together.
+        for (const char* part :
+             {"[Bundles]", "[Cdn]", "[Configs]", "[IAP]", "BundlesInfoXml", "ConfigPack", "ERROR WINDOW"})
+            AllowError(part);
     }
 
     void WinALevel() {
