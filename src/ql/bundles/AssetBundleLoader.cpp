@@ -74,7 +74,11 @@ Task<BundleHandle> AssetBundleLoader::LoadBundle(std::string name, DownloadingOp
 
 Promise<> AssetBundleLoader::FetchBundle(const std::string& name, const std::string& file,
                                          DownloadingOpts opts) {
-    if (Download* running = _downloadingBundles.Find(name)) return running->Join(opts);
+    if (Download* running = _downloadingBundles.Find(name)) {
+        const Promise<> arrival = running->Join(opts);
+        // The program's copy is here, whatever becomes of a download.
+        return file == ShippedPath(name) ? BringFile(name, file).Result() : arrival;
+    }
     if (!Holder.Contains(name))
         return Track<Loading_BundleFinish>(_downloadingBundles, name, opts, BringFile(name, file));
     if (!opts.BackgroundOpt) {

@@ -24,9 +24,8 @@ Promise<BundleHandle> DependentAssetBundleLoader::DownloadBundle(const std::stri
 
 Task<BundleHandle> DependentAssetBundleLoader::LoadBundle(std::string name, DownloadingOpts opts) {
     ReadManifest(BundlesSource::Client);
-    Choice choice;
-    do {
-        choice = Choose(name);
+    while (true) {
+        Choice choice = Choose(name);
         try {
             if (!_loader->Holder.Contains(name) && IsPublished(name)) {
                 const auto lists = LoadLists();
@@ -35,21 +34,24 @@ Task<BundleHandle> DependentAssetBundleLoader::LoadBundle(std::string name, Down
             }
             const auto fetch = FetchBundles(choice.Files, opts);
             co_await fetch;
+            // Meanwhile others may have opened, and a new list may have come.
+            if (Choose(name) == choice && IsOnDevice(choice)) co_return Open(choice);
         } catch (const Runtime::Exception&) {
             if (!_loader->TakeFromProgram(name) && Choose(name) == choice) throw;
         }
-        // Meanwhile others may have opened, and a new list may have come.
-    } while (Choose(name) != choice || !IsOnDevice(choice));
+    }
+}
 
+BundleHandle DependentAssetBundleLoader::Open(const Choice& choice) {
     std::vector<BundleHandle> bundles;
-    for (const auto& [each, file] : choice.Files) {
-        if (!_loader->Holder.Contains(each)) _needsOfOpen.Set(each, GetNeeds(each, choice.Source));
-        bundles.push_back(_loader->OpenBundle(each, file));
+    for (const auto& [name, file] : choice.Files) {
+        if (!_loader->Holder.Contains(name)) _needsOfOpen.Set(name, GetNeeds(name, choice.Source));
+        bundles.push_back(_loader->OpenBundle(name, file));
     }
     const BundleHandle bundle = bundles.back();
     bundles.pop_back();
-    _loader->Holder.SetDependencies(name, std::move(bundles));
-    co_return bundle;
+    _loader->Holder.SetDependencies(bundle->Name, std::move(bundles));
+    return bundle;
 }
 
 /// Those that are needed first: without them nobody wants the last one.

@@ -62,6 +62,7 @@ private:
     };
 
     Engine::Task<BundleHandle> LoadBundle(std::string name, DownloadingOpts opts);
+    BundleHandle Open(const Choice& choice);
     Engine::Task<> FetchBundles(Files files, DownloadingOpts opts);
     /// The CDN's bundles, and what they need.
     Engine::Task<> LoadLists();

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <map>
+#include <set>
 
 #include "../cdn/Online.h"
 #include "engine/bundles/BundleCache.h"
@@ -15,22 +16,31 @@ using Runtime::Format;
 
 namespace {
 
-/// "room" needs "art"; the two bear the tag "home".
+/// "room" needs "art"; the two bear the tag "home". The program has no copy of its own before Ship.
 struct TwoBundles : IBundleInfoProvider {
+    std::string Program;
+    std::set<std::string> InBuild;
+
     std::string GetBundlesInfoUrl(BundlesType) const override { return "bundles.xml"; }
     bool HasBundle(const std::string&) const override { return true; }
-    BundlesSource GetBundleSource(const std::string&) const override { return BundlesSource::CDN; }
-    std::string GetBundleUrl(BundlesType, BundlesSource, const std::string& name) const override {
-        return name;
+    BundlesSource GetBundleSource(const std::string& name) const override {
+        return InBuild.contains(name) ? BundlesSource::Client : BundlesSource::CDN;
+    }
+    std::string GetBundleUrl(BundlesType, BundlesSource source, const std::string& name) const override {
+        return source == BundlesSource::Client ? Program + name : name;
     }
     Texts GetBundlesForTag(const std::string& tag) const override {
-        return tag == "home" ? Texts{"room", "art"} : Texts{};
+        if (tag == "home") return {"room", "art"};
+        return tag == "rooms" ? Texts{"room"} : Texts{};
     }
     std::string GetTagForBundle(const std::string& name) const override { return name == "HD" ? "" : "home"; }
 };
 
 struct BundleCdn : Online {
-    BundleCdn() { Restart(); }
+    BundleCdn() {
+        Infos->Program = Folder / "program-";
+        Restart();
+    }
 
     void Restart(Texts servers = {"https://a"}, std::string version = "1.2.3.4") {
         Loader = nullptr;
@@ -39,7 +49,7 @@ struct BundleCdn : Online {
         Plain = std::make_shared<AssetBundleLoader>(
             AssetBundleLoaderSettings{.GetBundlesType = [] { return BundlesType::HD; },
                                       .ClientVersion = version},
-            std::make_shared<TwoBundles>(), CdnRequest(CdnSettings(servers)), Space);
+            Infos, CdnRequest(CdnSettings(servers)), Space);
         Loader = std::make_shared<DependentAssetBundleLoader>(Plain);
     }
     /// After what the test has scripted.
@@ -53,6 +63,20 @@ struct BundleCdn : Online {
         Http->Answer("https://?/bundles.xml*",
                      {.Body = Format("<root version='{0}'>{1}</root>", version, list)});
     }
+    /// In a program, as they are now.
+    void Ship(const Texts& names) {
+        for (const std::string& name : names) {
+            Engine::Files::Write(Infos->Program + name, Files.at(name));
+            Infos->InBuild.insert(name);
+        }
+    }
+    /// A new version, which new configs tell of.
+    void Publish(const std::string& name,
+                 const std::string& bytes = MakeArchive({{"News.xml", "<object/>"}})) {
+        Files[name] = bytes;
+        Infos->InBuild.erase(name);
+    }
+    bool IsNews(const std::string& name) { return Plain->Holder.Find(name)->Contains("News.xml"); }
     size_t Asked(const std::string& name) const {
         return std::ranges::count_if(Http->Requests,
                                      [&](const auto& request) { return request.Url.ends_with("/" + name); });
@@ -63,6 +87,7 @@ struct BundleCdn : Online {
                              "<root><bundle name='room'><needs name='art'/></bundle></root>"}})},
         {"room", MakeArchive({{"Setup.xml", "<object name='of the room'/>"}, {"Data.xml", "<root/>"}})},
         {"art", MakeArchive({{"Setup.xml", "<object name='of the art'/>"}})}};
+    std::shared_ptr<TwoBundles> Infos = std::make_shared<TwoBundles>();
     uint64_t FreeBytes = 1 << 30;
     DiskSpaceResolver Space{[this] { return FreeBytes; }, 1000};
     std::shared_ptr<AssetBundleLoader> Plain;
@@ -232,4 +257,26 @@ TEST_CASE_FIXTURE(BundleCdn, "One batch runs at a time, and each of its bundles 
     CHECK(Await(download) == "");
     CHECK_FALSE(batch.IsDownloading());
     CHECK(Await(batch.Download({"missing"})) == "Bundle size not found: 'missing'.");
+}
+
+TEST_CASE("Whatever becomes of a release, what the program has opens") {
+    const std::string needs =
+        "<root><bundle name='room'><needs name='art'/><needs name='lamp'/></bundle></root>";
+    for (const bool isDamaged : {true, false}) {
+        CAPTURE(isDamaged);
+        BundleCdn cdn;
+        cdn.Files["lamp"] = cdn.Files["art"];
+        cdn.Files["HD"] = MakeArchive({{"AssetBundleManifest.xml", needs}});
+        cdn.Ship({"HD", "room", "art", "lamp"});
+        if (isDamaged) {
+            cdn.Publish("room", "no archive");
+        } else {
+            for (const char* name : {"room", "art", "lamp"}) cdn.Publish(name);
+            cdn.Http->Answer("https://a/art", {.StopAfter = 0, .Stalls = true});
+            cdn.Http->Answer("https://a/lamp", {.Status = 500});
+        }
+        cdn.ServeAll();
+        CHECK(cdn.Await(cdn.Loader->DownloadBundle("room")) == "");
+        CHECK(cdn.World.Clock.RealTime < 10);
+    }
 }
