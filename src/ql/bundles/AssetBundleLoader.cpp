@@ -62,14 +62,14 @@ Promise<BundleHandle> AssetBundleLoader::DownloadBundle(const std::string& name,
 }
 
 Task<BundleHandle> AssetBundleLoader::LoadBundle(std::string name, DownloadingOpts opts) {
-    const auto file = [&] { return GetBundleFile(name, GetBundleSource(name)); };
-    const Promise<> fetch = FetchBundle(name, file(), opts);
+    const bool isInBuild = GetBundleSource(name) == BundlesSource::Client;
+    const Promise<> fetch = FetchBundle(name, isInBuild ? ShippedPath(name) : "", opts);
     try {
         co_await fetch;
     } catch (const Runtime::Exception&) {
         if (!IsInProgram(name)) throw;
     }
-    co_return OpenBundle(name, file());
+    co_return OpenBundle(name, GetBundleFile(name, GetBundleSource(name)));
 }
 
 Promise<> AssetBundleLoader::FetchBundle(const std::string& name, const std::string& file,
@@ -92,6 +92,7 @@ Task<> AssetBundleLoader::BringFile(std::string name, std::string file) {
     co_await Engine::NextFrame();
     if (file != ShippedPath(name)) {
         try {
+            if (file.empty()) co_await WaitBundlesInfo();
             const auto fetch = FetchFromCdn(name);
             co_await fetch;
         } catch (const Runtime::Exception& fault) {
@@ -107,7 +108,7 @@ Task<> AssetBundleLoader::BringFile(std::string name, std::string file) {
 }
 
 Task<> AssetBundleLoader::FetchFromCdn(std::string name) {
-    const CheckDiskSpaceResult space = co_await CheckDiskSpaceForDownload(name);
+    const CheckDiskSpaceResult space = GetSpaceForDownload(name);
     if (!_cdn->IsCached(name)) RequireSpace(space);
     const auto fetch = _cdn->Fetch(name, InfoProvider->GetBundleUrl(BundlesType(), BundlesSource::CDN, name),
                                    [&](float progress) { ChangeBundleProgress(name, progress); });
@@ -235,15 +236,14 @@ Promise<> AssetBundleLoader::WaitBundlesInfo() {
 
 Task<CheckDiskSpaceResult> AssetBundleLoader::CheckDiskSpaceForBundle(std::string name) {
     if (GetBundleSource(name) == BundlesSource::Client) co_return DiskSpaceResolver::GetAlwaysEnough();
-    const auto check = CheckDiskSpaceForDownload(name);
-    co_return co_await check;
+    co_await WaitBundlesInfo();
+    co_return GetSpaceForDownload(name);
 }
 
-Task<CheckDiskSpaceResult> AssetBundleLoader::CheckDiskSpaceForDownload(std::string name) {
-    co_await WaitBundlesInfo();
+CheckDiskSpaceResult AssetBundleLoader::GetSpaceForDownload(const std::string& name) const {
     const uint64_t size = GetBundleSize(name, false);
     if (size == 0) LogAndThrow<BundleSizeNotFoundException>(name);
-    co_return _diskSpaceResolver.GetResult(size);
+    return _diskSpaceResolver.GetResult(size);
 }
 
 Task<CheckDiskSpaceResult> AssetBundleLoader::CheckDiskSpaceForTag(std::string tag) {

@@ -68,7 +68,7 @@ public:
     /// The file that a bundle from there opens from. Where the CDN's list describes the program's copy, that
     /// serves for both. Empty for what the list lacks.
     std::string GetBundleFile(const std::string& name, BundlesSource source) const;
-    /// Brings that file to the device, and opens nothing.
+    /// Brings that file to the device, and opens nothing. Without one it is what the CDN's newest list names.
     Engine::Promise<> FetchBundle(const std::string& name, const std::string& file, DownloadingOpts opts);
     bool IsOnDevice(const std::string& name, const std::string& file) const;
     /// Whether the bundle is open from that file already, or not at all.
@@ -100,7 +100,7 @@ private:
     Engine::Task<BundleHandle> LoadBundle(std::string name, DownloadingOpts opts);
     Engine::Task<> BringFile(std::string name, std::string file);
     Engine::Task<> FetchFromCdn(std::string name);
-    Engine::Task<CheckDiskSpaceResult> CheckDiskSpaceForDownload(std::string name);
+    CheckDiskSpaceResult GetSpaceForDownload(const std::string& name) const;
     std::string ShippedPath(const std::string& name) const;
     const std::string& ShippedHash(const std::string& name) const;
     Engine::Task<> LoadTag(std::string tag, DownloadingOpts opts, std::shared_ptr<IBundlesLoader> loader);

@@ -27,7 +27,7 @@ Task<BundleHandle> DependentAssetBundleLoader::LoadBundle(std::string name, Down
     while (true) {
         Choice choice = Choose(name);
         try {
-            if (!_loader->Holder.Contains(name) && IsPublished(name)) {
+            if (MayBeOutdated(choice)) {
                 const auto lists = LoadLists();
                 co_await lists;
                 choice = Choose(name);
@@ -113,9 +113,21 @@ DependentAssetBundleLoader::Choice DependentAssetBundleLoader::Choose(const std:
 bool DependentAssetBundleLoader::IsPublished(const std::string& name) const {
     return !_loader->IsTakenFromProgram(name) &&
            std::ranges::any_of(GetChoice(name, BundlesSource::Client).Files, [this](const auto& bundle) {
-               return _loader->GetBundleSource(bundle.Key) == BundlesSource::CDN ||
-                      !_loader->CanOpenFrom(bundle.Key, bundle.Value);
+               return IsToComeFromCdn(bundle.Key) || !_loader->CanOpenFrom(bundle.Key, bundle.Value);
            });
+}
+
+bool DependentAssetBundleLoader::IsToComeFromCdn(const std::string& name) const {
+    return !_loader->Holder.Contains(name) && _loader->GetBundleSource(name) == BundlesSource::CDN;
+}
+
+bool DependentAssetBundleLoader::MayBeOutdated(const Choice& choice) const {
+    const auto isAwaited = [this](const auto& bundle) {
+        return IsToComeFromCdn(bundle.Key) || !_loader->IsOnDevice(bundle.Key, bundle.Value);
+    };
+    return choice.Source == BundlesSource::CDN &&
+           (!_manifests.Contains(_loader->GetBundleFile(ManifestName(), BundlesSource::CDN)) ||
+            std::ranges::any_of(choice.Files, isAwaited));
 }
 
 DependentAssetBundleLoader::Choice DependentAssetBundleLoader::GetChoice(const std::string& name,

@@ -71,6 +71,9 @@ private:
     Choice Choose(const std::string& name) const;
     /// Whether the CDN has a say in that.
     bool IsPublished(const std::string& name) const;
+    bool IsToComeFromCdn(const std::string& name) const;
+    /// Whether a newer list could change it. What is open already stays as it is.
+    bool MayBeOutdated(const Choice& choice) const;
     Choice GetChoice(const std::string& name, BundlesSource source) const;
     Names GetNeeds(const std::string& name, BundlesSource source) const;
     bool IsOnDevice(const Choice& choice) const;

@@ -112,6 +112,7 @@ TEST_CASE_FIXTURE(BundleCdn,
     CHECK(Loader->IsBundleDownloaded("room"));
     CHECK(Await(Loader->DownloadBundle("room")) == "");
     CHECK(Asked("room") == 0);
+    CHECK(Asked("bundles.xml") == 1);
 }
 
 TEST_CASE_FIXTURE(BundleCdn, "Each bundle answers with its own assets, and goes when nobody uses it") {
@@ -279,4 +280,15 @@ TEST_CASE("Whatever becomes of a release, what the program has opens") {
         CHECK(cdn.Await(cdn.Loader->DownloadBundle("room")) == "");
         CHECK(cdn.World.Clock.RealTime < 10);
     }
+}
+
+TEST_CASE_FIXTURE(BundleCdn, "What the program has waits for no server, once what it needs is open") {
+    Ship({"HD", "room", "art"});
+    Publish("art");
+    ServeAll();
+    CHECK(Await(Loader->DownloadBundle("art")) == "");
+    CHECK(IsNews("art"));
+    Loader->MarkBundlesInfoExpired();
+    CHECK(Await(Loader->DownloadBundle("room")) == "");
+    CHECK(Asked("bundles.xml") == 1);
 }
