@@ -98,14 +98,21 @@ void DependentAssetBundleLoader::ReadManifest(BundlesSource source) {
 
 DependentAssetBundleLoader::Choice DependentAssetBundleLoader::Choose(const std::string& name) const {
     if (IsPublished(name)) {
-        const Choice published = GetChoice(name, BundlesSource::CDN);
+        Choice published = GetChoice(name, BundlesSource::CDN);
         const auto fits = [this](const auto& bundle) {
             return !_loader->IsTakenFromProgram(bundle.Key) && _loader->CanOpenFrom(bundle.Key, bundle.Value);
         };
         const bool isWhole =
             !_loader->IsTakenFromProgram(ManifestName()) && std::ranges::all_of(published.Files, fits);
-        // What only the CDN has comes all the same, with what is at hand.
-        if (isWhole || !_loader->IsInProgram(name)) return published;
+        if (isWhole) return published;
+        if (!_loader->IsInProgram(name)) {
+            // What only the CDN has comes all the same. The rest must go on to fit together without it.
+            for (auto& [needed, file] : published.Files) {
+                if (_loader->IsInProgram(needed))
+                    file = _loader->GetBundleFile(needed, BundlesSource::Client);
+            }
+            return published;
+        }
     }
     return GetChoice(name, BundlesSource::Client);
 }

@@ -292,3 +292,18 @@ TEST_CASE_FIXTURE(BundleCdn, "What the program has waits for no server, once wha
     CHECK(Await(Loader->DownloadBundle("room")) == "");
     CHECK(Asked("bundles.xml") == 1);
 }
+
+TEST_CASE_FIXTURE(BundleCdn, "A new bundle leaves those that it needs as the open ones fit them") {
+    Ship({"HD", "room", "art"});
+    CHECK(Await(Loader->DownloadBundle("art")) == "");
+    Publish("art");
+    Publish("room");
+    Publish("fair");
+    Publish("HD",
+            MakeArchive({{"AssetBundleManifest.xml",
+                          "<root><bundle name='room'><needs name='art'/></bundle>"
+                          "<bundle name='fair'><needs name='art'/><needs name='room'/></bundle></root>"}}));
+    ServeAll();
+    CHECK(Await(Loader->DownloadBundle("fair")) == "");
+    CHECK_FALSE(IsNews("room"));
+}
