@@ -160,7 +160,7 @@ BundleHandle AssetBundleLoader::OpenBundle(const std::string& name, const std::s
 
 Promise<> AssetBundleLoader::DownloadTag(const std::string& tag, DownloadingOpts opts,
                                          std::shared_ptr<IBundlesLoader> loader) {
-    if (IsTagDownloaded(tag)) {
+    if (loader->IsTagDownloaded(tag)) {
         if (!opts.BackgroundOpt) {
             EventManager::Fire(Loading_TagProgressChange{tag, 1});
             EventManager::Fire(Loading_TagFinish{tag});
@@ -189,7 +189,7 @@ Task<> AssetBundleLoader::LoadTag(std::string tag, DownloadingOpts opts,
 
 Promise<> AssetBundleLoader::DownloadTags(const Names& tags, DownloadingOpts opts,
                                           std::shared_ptr<IBundlesLoader> loader) {
-    const auto isDownloaded = [this](const std::string& tag) { return IsTagDownloaded(tag); };
+    const auto isDownloaded = [&](const std::string& tag) { return loader->IsTagDownloaded(tag); };
     if (!opts.BackgroundOpt && !std::ranges::all_of(tags, isDownloaded))
         EventManager::Fire(Loading_Started{tags});
     return LoadTags(tags, opts, std::move(loader)).Result();
@@ -199,7 +199,7 @@ Task<> AssetBundleLoader::LoadTags(Names tags, DownloadingOpts opts, std::shared
     co_await Engine::NextFrame();
     co_await WaitBundlesInfo();
     uint64_t size = 0;
-    for (const std::string& tag : tags) size += IsTagDownloaded(tag) ? 0 : GetTagSize(tag, false);
+    for (const std::string& tag : tags) size += loader->IsTagDownloaded(tag) ? 0 : GetTagSize(tag, false);
     RequireSpace(_diskSpaceResolver.GetResult(size));
     for (const std::string& tag : tags) co_await DownloadTag(tag, opts, loader);
 }

@@ -23,7 +23,6 @@ Promise<BundleHandle> DependentAssetBundleLoader::DownloadBundle(const std::stri
 }
 
 Task<BundleHandle> DependentAssetBundleLoader::LoadBundle(std::string name, DownloadingOpts opts) {
-    ReadManifest(BundlesSource::Client);
     while (true) {
         Choice choice = Choose(name);
         try {
@@ -72,22 +71,22 @@ Task<> DependentAssetBundleLoader::LoadLists() {
     const Promise<> fetch = _loader->FetchBundle(name, file, {.BackgroundOpt = true});
     try {
         co_await fetch;
-        ReadManifest(BundlesSource::CDN);
+        ReadManifest(_loader->GetBundleFile(name, BundlesSource::CDN));
     } catch (const Runtime::Exception&) {
         if (!_loader->IsInProgram(name)) throw;
         _loader->TakeFromProgram(name);
     }
 }
 
-void DependentAssetBundleLoader::ReadManifest(BundlesSource source) {
+void DependentAssetBundleLoader::ReadManifest(const std::string& file) const {
     constexpr const char* asset = "AssetBundleManifest";
-    const std::string name = ManifestName(), file = _loader->GetBundleFile(name, source);
     if (_manifests.Contains(file) || !Engine::Files::Exists(file)) return;
     Engine::Resources files;
     files.AddArchive(Engine::Archive::FromFile(file));
     const std::optional<std::string> text = files.Text(asset);
     if (!text)
-        Log::TraceException(Runtime::ExceptionPtr::Make<AssetNotFoundException>(name, asset), true).Rethrow();
+        Log::TraceException(Runtime::ExceptionPtr::Make<AssetNotFoundException>(ManifestName(), asset), true)
+            .Rethrow();
 
     const Engine::XmlDocument document = Engine::XmlDocument::Parse(*text);
     Needs needs;
@@ -149,7 +148,9 @@ DependentAssetBundleLoader::Choice DependentAssetBundleLoader::GetChoice(const s
 IBundlesLoader::Names DependentAssetBundleLoader::GetNeeds(const std::string& name,
                                                            BundlesSource source) const {
     if (_loader->Holder.Contains(name)) return _needsOfOpen.Get(name);
-    const Needs* manifest = _manifests.Find(_loader->GetBundleFile(ManifestName(), source));
+    const std::string file = _loader->GetBundleFile(ManifestName(), source);
+    if (source == BundlesSource::Client) ReadManifest(file);
+    const Needs* manifest = _manifests.Find(file);
     return manifest ? manifest->Get(name) : Names();
 }
 

@@ -8,7 +8,7 @@ namespace QL {
 
 /// The loader that the game uses: with a bundle it loads those that the bundle needs, and counts them in all
 /// its answers. Which those are stands in "AssetBundleManifest", in the bundle that is named after the
-/// quality, "HD"; until a bundle was first asked for, it seems to need none.
+/// quality, "HD".
 ///
 /// What opens together was made together: before a bundle opens, it and all that it needs, at any depth, are
 /// brought to the device, either all from the CDN, as it has them now, or all from the program. The CDN's
@@ -66,7 +66,7 @@ private:
     Engine::Task<> FetchBundles(Files files, DownloadingOpts opts);
     /// The CDN's bundles, and what they need.
     Engine::Task<> LoadLists();
-    void ReadManifest(BundlesSource source);
+    void ReadManifest(const std::string& file) const;
 
     Choice Choose(const std::string& name) const;
     /// Whether the CDN has a say in that.
@@ -80,8 +80,8 @@ private:
     std::string ManifestName() const;
 
     const std::shared_ptr<AssetBundleLoader> _loader;
-    Runtime::OrderedMap<std::string, Needs> _manifests;  // by file
-    Needs _needsOfOpen;                                  // as they were when the bundles opened
+    mutable Runtime::OrderedMap<std::string, Needs> _manifests;  // by file
+    Needs _needsOfOpen;                                          // as they were when the bundles opened
 };
 
 }  // namespace QL

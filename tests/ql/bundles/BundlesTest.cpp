@@ -307,3 +307,10 @@ TEST_CASE_FIXTURE(BundleCdn, "A new bundle leaves those that it needs as the ope
     CHECK(Await(Loader->DownloadBundle("fair")) == "");
     CHECK_FALSE(IsNews("room"));
 }
+
+TEST_CASE_FIXTURE(BundleCdn, "A tag that is in the program brings what its bundles need") {
+    Ship({"HD", "room"});
+    ServeAll();
+    CHECK(Await(Loader->DownloadTag("rooms")) == "");
+    CHECK(Loader->IsBundleDownloaded("art"));
+}
