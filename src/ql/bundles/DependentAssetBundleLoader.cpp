@@ -6,7 +6,6 @@
 #include "engine/files/Files.h"
 #include "engine/files/Resources.h"
 #include "engine/tasks/Waits.h"
-#include "ql/bundles/AssetBundleLoader.h"
 #include "ql/bundles/BundleExceptions.h"
 #include "ql/core/EnumFactory.h"
 #include "ql/docs/XmlExtensions.h"
@@ -16,11 +15,6 @@ namespace QL {
 
 using Engine::Promise;
 using Engine::Task;
-
-Promise<BundleHandle> DependentAssetBundleLoader::DownloadBundle(const std::string& name,
-                                                                 DownloadingOpts opts) {
-    return LoadBundle(name, opts).Result();
-}
 
 Task<BundleHandle> DependentAssetBundleLoader::LoadBundle(std::string name, DownloadingOpts opts) {
     while (true) {
@@ -196,42 +190,6 @@ uint64_t DependentAssetBundleLoader::GetBundleSize(const std::string& name, bool
 
 uint64_t DependentAssetBundleLoader::GetTagSize(const std::string& tag, bool onlyNonDownloaded) const {
     return GetBundlesSize(_loader->InfoProvider->GetBundlesForTag(tag), onlyNonDownloaded);
-}
-
-void DependentAssetBundleLoader::UnloadBundle(const std::string& name) {
-    _loader->UnloadBundle(name);
-}
-
-void DependentAssetBundleLoader::UnloadBundles() {
-    _loader->UnloadBundles();
-}
-
-void DependentAssetBundleLoader::CancelDownloads() {
-    _loader->CancelDownloads();
-}
-
-int32_t DependentAssetBundleLoader::GetDownloadingBundleCount(bool onlyForeground) const {
-    return _loader->GetDownloadingBundleCount(onlyForeground);
-}
-
-int32_t DependentAssetBundleLoader::GetDownloadingTagCount(bool onlyForeground) const {
-    return _loader->GetDownloadingTagCount(onlyForeground);
-}
-
-Promise<> DependentAssetBundleLoader::WaitBundlesInfo() {
-    return LoadLists().Result();
-}
-
-void DependentAssetBundleLoader::MarkBundlesInfoExpired() {
-    _loader->MarkBundlesInfoExpired();
-}
-
-BundlesType DependentAssetBundleLoader::BundlesType() const {
-    return _loader->BundlesType();
-}
-
-void DependentAssetBundleLoader::SetBundlesType(QL::BundlesType type) {
-    _loader->SetBundlesType(type);
 }
 
 }  // namespace QL

@@ -12,15 +12,18 @@ namespace QL {
 ///
 /// What opens together was made together: before a bundle opens, it and all that it needs, at any depth, are
 /// brought to the device, either all from the CDN, as it has them now, or all from the program. The CDN's
-/// serve when any of them is published, all can be had, and none is open already in another version. Must be
-/// held by a std::shared_ptr.
+/// serve when any of them is published, all can be had, and none is open already in another version. What the
+/// program lacks comes from the CDN in any case. Must be held by a std::shared_ptr.
 class DependentAssetBundleLoader : public IBundlesLoader,
                                    public std::enable_shared_from_this<DependentAssetBundleLoader> {
 public:
     explicit DependentAssetBundleLoader(std::shared_ptr<AssetBundleLoader> loader)
         : _loader(std::move(loader)) {}
 
-    Engine::Promise<BundleHandle> DownloadBundle(const std::string& name, DownloadingOpts opts = {}) override;
+    Engine::Promise<BundleHandle> DownloadBundle(const std::string& name,
+                                                 DownloadingOpts opts = {}) override {
+        return LoadBundle(name, opts).Result();
+    }
     Engine::Promise<> DownloadTag(const std::string& tag, DownloadingOpts opts = {}) override {
         return _loader->DownloadTag(tag, opts, shared_from_this());
     }
@@ -28,25 +31,29 @@ public:
         return _loader->DownloadTags(tags, opts, shared_from_this());
     }
     /// What it needs stays.
-    void UnloadBundle(const std::string& name) override;
-    void UnloadBundles() override;
-    void CancelDownloads() override;
+    void UnloadBundle(const std::string& name) override { _loader->UnloadBundle(name); }
+    void UnloadBundles() override { _loader->UnloadBundles(); }
+    void CancelDownloads() override { _loader->CancelDownloads(); }
 
     bool IsBundleDownloaded(const std::string& name) const override;
     bool IsTagDownloaded(const std::string& tag) const override;
     bool IsBundleCurrentDownloading(const std::string& name) const override;
     bool IsTagCurrentDownloading(const std::string& tag) const override;
-    int32_t GetDownloadingBundleCount(bool onlyForeground) const override;
-    int32_t GetDownloadingTagCount(bool onlyForeground) const override;
+    int32_t GetDownloadingBundleCount(bool onlyForeground) const override {
+        return _loader->GetDownloadingBundleCount(onlyForeground);
+    }
+    int32_t GetDownloadingTagCount(bool onlyForeground) const override {
+        return _loader->GetDownloadingTagCount(onlyForeground);
+    }
 
     /// A bundle that several need counts for each of them.
     uint64_t GetBundleSize(const std::string& name, bool onlyNonDownloaded) const override;
     uint64_t GetTagSize(const std::string& tag, bool onlyNonDownloaded) const override;
-    Engine::Promise<> WaitBundlesInfo() override;
-    void MarkBundlesInfoExpired() override;
+    Engine::Promise<> WaitBundlesInfo() override { return LoadLists().Result(); }
+    void MarkBundlesInfoExpired() override { _loader->MarkBundlesInfoExpired(); }
 
-    QL::BundlesType BundlesType() const override;
-    void SetBundlesType(QL::BundlesType type) override;
+    QL::BundlesType BundlesType() const override { return _loader->BundlesType(); }
+    void SetBundlesType(QL::BundlesType type) override { _loader->SetBundlesType(type); }
 
 private:
     /// All that each bundle needs, directly or not.
