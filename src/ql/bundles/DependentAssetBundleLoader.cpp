@@ -169,7 +169,8 @@ bool DependentAssetBundleLoader::IsTagDownloaded(const std::string& tag) const {
 
 bool DependentAssetBundleLoader::IsBundleCurrentDownloading(const std::string& name) const {
     return std::ranges::any_of(Choose(name).Files, [this](const auto& bundle) {
-        return _loader->IsBundleCurrentDownloading(bundle.Key);
+        // A download whose place the program's copy has taken may still run.
+        return !_loader->Holder.Contains(bundle.Key) && _loader->IsBundleCurrentDownloading(bundle.Key);
     });
 }
 

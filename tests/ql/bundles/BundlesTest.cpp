@@ -279,6 +279,7 @@ TEST_CASE("Whatever becomes of a release, what the program has opens") {
         cdn.ServeAll();
         CHECK(cdn.Await(cdn.Loader->DownloadBundle("room")) == "");
         CHECK(cdn.World.Clock.RealTime < 10);
+        CHECK_FALSE(cdn.Loader->IsBundleCurrentDownloading("room"));
     }
 }
 
