@@ -1,6 +1,7 @@
 #include "ql/bundles/CdnBundles.h"
 
 #include "engine/bundles/BundleCache.h"
+#include "engine/files/Archive.h"
 #include "engine/files/Files.h"
 #include "engine/net/Download.h"
 #include "engine/tasks/Clock.h"
@@ -13,14 +14,18 @@
 
 namespace QL {
 
-/// When the file is not the one that the list describes, `fault` tells how it differs, and it is gone.
+/// When the file is not the one that the list describes, `fault` tells how it differs, and it is gone. One
+/// that was released damaged throws: it must not show only when half of what opens together is open.
 static bool IsCachedWell(const AssetBundleInfo& info, std::string& fault) {
     fault.clear();
     const std::string path = Engine::BundleCache::PathOf(info.Name, info.Hash);
     if (!Engine::Files::Exists(path)) return false;
     const std::string bytes = Engine::Files::ReadBytes(path);
     const std::string hash = Engine::BundleHash(bytes);
-    if (bytes.size() == info.Size && hash == info.Hash) return true;
+    if (bytes.size() == info.Size && hash == info.Hash) {
+        Engine::Archive::FromMemory(bytes);
+        return true;
+    }
     Log::TraceWarning(LogTag::Bundles, BundleIncorrectException(info.Name).Message());
     fault = Runtime::Format("size {0} and hash {1} in place of {2} and {3}", bytes.size(), hash, info.Size,
                             info.Hash);

@@ -283,6 +283,13 @@ TEST_CASE("Whatever becomes of a release, what the program has opens") {
     }
 }
 
+TEST_CASE_FIXTURE(BundleCdn, "A damaged release of what a new bundle needs doesn't keep that closed") {
+    Ship({"HD", "art"});
+    Publish("art", "no archive");
+    ServeAll();
+    CHECK(Await(Loader->DownloadBundle("room")) == "");
+}
+
 TEST_CASE_FIXTURE(BundleCdn, "What the program has waits for no server, once what it needs is open") {
     Ship({"HD", "room", "art"});
     Publish("art");
