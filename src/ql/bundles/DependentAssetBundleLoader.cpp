@@ -36,7 +36,8 @@ Task<BundleHandle> DependentAssetBundleLoader::LoadBundle(std::string name, Down
             const auto fetch = FetchBundles(choice.Files, opts);
             co_await fetch;
         } catch (const Runtime::Exception&) {
-            if (!_loader->TakeFromProgram(name) && Choose(name) == choice) throw;
+            // When it was somebody else's download that failed, the copy that is here serves all the same.
+            if (!_loader->TakeFromProgram(name) && Choose(name) == choice && !IsOnDevice(choice)) throw;
         }
         // Meanwhile others may have opened, and a new list may have come.
     } while (Choose(name) != choice || !IsOnDevice(choice));

@@ -20,13 +20,15 @@ struct TwoBundles : IBundleInfoProvider {
     std::string GetBundlesInfoUrl(BundlesType) const override { return "bundles.xml"; }
     bool HasBundle(const std::string&) const override { return true; }
     BundlesSource GetBundleSource(const std::string&) const override { return BundlesSource::CDN; }
-    std::string GetBundleUrl(BundlesType, BundlesSource, const std::string& name) const override {
-        return name;
+    std::string GetBundleUrl(BundlesType, BundlesSource source, const std::string& name) const override {
+        return source == BundlesSource::Client ? OwnCopies + name : name;
     }
     Texts GetBundlesForTag(const std::string& tag) const override {
         return tag == "home" ? Texts{"room", "art"} : Texts{};
     }
     std::string GetTagForBundle(const std::string& name) const override { return name == "HD" ? "" : "home"; }
+
+    std::string OwnCopies;  // how their paths begin; only some tests have any
 };
 
 struct BundleCdn : Online {
@@ -36,10 +38,12 @@ struct BundleCdn : Online {
         Loader = nullptr;
         Plain = nullptr;
         NewServers();
+        const auto bundles = std::make_shared<TwoBundles>();
+        bundles->OwnCopies = Folder / "own ";
         Plain = std::make_shared<AssetBundleLoader>(
             AssetBundleLoaderSettings{.GetBundlesType = [] { return BundlesType::HD; },
                                       .ClientVersion = version},
-            std::make_shared<TwoBundles>(), CdnRequest(CdnSettings(servers)), Space);
+            bundles, CdnRequest(CdnSettings(servers)), Space);
         Loader = std::make_shared<DependentAssetBundleLoader>(Plain);
     }
     /// After what the test has scripted.
@@ -174,6 +178,20 @@ TEST_CASE_FIXTURE(BundleCdn, "The saved list gives way only to a good one of thi
     Engine::Files::Write(Folder / "bundles.xml", "<root version=''/>");
     Restart();
     CHECK(Loader->GetBundleSize("room", false) == 0);
+}
+
+TEST_CASE_FIXTURE(BundleCdn,
+                  "The program's copy doesn't wait in vain for what another bundle wants from the CDN") {
+    for (const auto& [name, bytes] : Files) Engine::Files::Write(Folder / "own " + name, bytes);
+    Files["art"] = MakeArchive({{"New.xml", "<object/>"}});
+    Http->Answer("https://a/art", {.Status = 500});
+    ServeAll();
+    Await(Loader->WaitBundlesInfo());
+    Plain->TakeFromProgram("room");
+    const auto art = Loader->DownloadBundle("art"), room = Loader->DownloadBundle("room");
+    CHECK(Await(art) == "");
+    CHECK(Await(room) == "");
+    CHECK(room.Value()->Contains("Data.xml"));
 }
 
 TEST_CASE_FIXTURE(BundleCdn, "An update of the client clears the old versions from the cache") {
