@@ -18,6 +18,8 @@ public:
     using Fault = std::function<std::string(const std::string& file)>;
     using Change = std::function<std::string(const std::string& text)>;
 
+    Cdn() { ChangeConfigs(&WithoutAdditions); }
+
     /// Of the main pack.
     void ChangeConfigs(const Change& change) { Put(MainPack, Repack(Current(MainPack), change)); }
     /// A new version of a bundle, with a template "News/start" that only such a version has, for the programs
