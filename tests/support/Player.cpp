@@ -16,7 +16,6 @@
 #include "engine/ui/DrawList.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/widgets/ClickAt.h"
-#include "engine/xml/XmlDocument.h"
 #include "game/basics/Configs.h"
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/levels/ProgressController.h"
@@ -26,6 +25,7 @@
 #include "runtime/Random.h"
 #include "runtime/Text.h"
 #include "services/notifications/NotificationCenterStandIn.h"
+#include "support/Additions.h"
 #include "support/HostNames.h"
 
 using Engine::Input;
@@ -50,18 +50,6 @@ void EditConfig(const std::string& name, const std::string& text, const std::str
     const std::string config = Engine::Resources::Shared().Text(file).value();
     REQUIRE_MESSAGE(config.find(text) != std::string::npos, name, " has no ", text);
     Engine::Resources::Shared().Add(file, Runtime::ReplaceAll(config, text, replacement));
-}
-
-std::string WithoutAdditions(const std::string& config) {
-    constexpr const char* Additions =
-        "//purchase[@pack_type='Sale' and not(contains('|starter|weekly|coins_for_ad|gift|second_wind|', "
-        "concat('|', @name, '|')))]"
-        // The calendar's own rounds have their first day in their ids.
-        "|//event[@start_time and not(contains(@id, translate(@start_time, '-', '_')))]";
-    const auto document = Engine::XmlDocument::Parse(config);
-    const std::vector<Engine::XmlNode> additions = document.SelectAll(Additions);
-    for (Engine::XmlNode addition : additions) addition.Remove();
-    return additions.empty() ? config : document.ToMarkup();
 }
 
 /// Listens to the console, where the log and the engine write, from any thread.
@@ -132,12 +120,7 @@ void Player::Start(const Progress& progress) {
     AnswerHostNames();
     if (!_launch.AsksForNotifications)
         Services::NotificationCenterStandIn::SetPermission(Services::NotificationPermission::Allowed);
-    for (const std::string name :
-         {"Events/CascadeEventConfig", "Events/TournamentConfig", "Main/PurchasesConfig"}) {
-        const std::string file = "Configs/" + name + ".xml";
-        Engine::Resources& files = Engine::Resources::Shared();
-        files.Add(file, WithoutAdditions(files.Text(file).value()));
-    }
+    WithdrawAdditions();
     if (_launch.Prepare) _launch.Prepare();
 
     for (const Progress::Change& change : progress.Changes) {

@@ -50,10 +50,6 @@ struct Launch {
 /// For Launch::Prepare: changes a config that ships, "Main/DefsConfig", wherever it has that text.
 void EditConfig(const std::string& name, const std::string& text, const std::string& replacement);
 
-/// A config without the offers and events that somebody has added to the game's own: they would come between
-/// what a player of the tests does.
-std::string WithoutAdditions(const std::string& config);
-
 /// Somebody who plays the whole game, without a screen, in a folder of the test's own. It is started as the
 /// program is, and the player acts only as a person can: a tap on what is covered, hidden or dead fails the
 /// test and says what was in the way. Any error or warning in the log fails it too, unless it is expected.

@@ -8,6 +8,7 @@
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/loading/LoadingService.h"
 #include "runtime/Text.h"
+#include "support/Additions.h"
 #include "support/Archives.h"
 #include "support/LoopbackServer.h"
 #include "support/Player.h"

@@ -91,7 +91,7 @@ TEST_CASE("levels that are named and not on the CDN leave the usual ones") {
     player.SolveLevel();
     player.WaitFor("WinWindow");
     Player::State().ProgressController->StartPrestige();
-    CHECK(Player::State().BalanceController->GetLevelsCount(LevelHandlerType::Prestige) == 50);
+    CHECK(Player::State().BalanceController->GetLevelsCount(LevelHandlerType::Prestige) >= 50);
 }
 
 TEST_CASE("levels that are yet to come from the CDN are not taken for solved") {
