@@ -241,5 +241,7 @@ TEST_CASE("Apple's phones find configs and bundles under the version that they c
     // But what it keeps of them ends with the program's own.
     const std::string kept = player.Folder / "configs.xml";
     player.WaitUntil([&] { return Engine::Files::Exists(kept); }, "the configs", 600);
-    CHECK(Engine::Files::ReadText(kept).find(R"(client="100000000")") != std::string::npos);
+    const int32_t own = QL::VersionInfo::FromString(Engine::Device::Shared().AppVersion)->ClientUniqueVer();
+    const std::string client = Runtime::Format("client=\"{0}\"", own);
+    CHECK(Engine::Files::ReadText(kept).find(client) != std::string::npos);
 }
