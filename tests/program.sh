@@ -4,6 +4,11 @@
 set -eu
 data=$(mktemp -d)
 trap 'jobs -rp | xargs -r kill -KILL; wait; rm -r "$data"' EXIT
+# Neither your own settings count here, nor the servers that the game may ship with by now.
+export XDG_CONFIG_HOME="$data/config"
+mkdir -p "$XDG_CONFIG_HOME/orvanta"
+servers=$(grep -oE '\w+="http' content/app/Settings.xml | sed 's/http/"/' | sort -u)
+echo "<settings $servers/>" >"$XDG_CONFIG_HOME/orvanta/settings.xml"
 "$1" --headless --seconds 3 --data "$data" 2>"$data/log"
 if [ -s "$data/log" ]; then
     cat "$data/log"

@@ -16,6 +16,7 @@
 #include "engine/ui/DrawList.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/widgets/ClickAt.h"
+#include "engine/xml/XmlDocument.h"
 #include "game/basics/Configs.h"
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/levels/ProgressController.h"
@@ -25,6 +26,7 @@
 #include "runtime/Random.h"
 #include "runtime/Text.h"
 #include "services/notifications/NotificationCenterStandIn.h"
+#include "support/Additions.h"
 #include "support/HostNames.h"
 
 using Engine::Input;
@@ -49,6 +51,16 @@ void EditConfig(const std::string& name, const std::string& text, const std::str
     const std::string config = Engine::Resources::Shared().Text(file).value();
     REQUIRE_MESSAGE(config.find(text) != std::string::npos, name, " has no ", text);
     Engine::Resources::Shared().Add(file, Runtime::ReplaceAll(config, text, replacement));
+}
+
+/// Those that ship may name servers by now: tests reach none but their own.
+static std::string WithoutServers(const std::string& settings) {
+    const auto document = Engine::XmlDocument::Parse(settings);
+    const auto shipped = Engine::XmlDocument::Parse(Engine::Files::ReadText("content/app/Settings.xml"));
+    for (const Engine::XmlNode& address : shipped.SelectAll("//@*[starts-with(., 'http')]")) {
+        if (!document.Root().Attribute(address.Name())) document.Root().SetAttribute(address.Name(), "");
+    }
+    return document.ToMarkup();
 }
 
 /// Listens to the console, where the log and the engine write, from any thread.
@@ -89,7 +101,7 @@ private:
 
 Player::Player(Progress progress, Launch launch) : _launch(std::move(launch)), _log(std::make_unique<Log>()) {
     for (const std::string& part : _launch.ExpectedErrors) ExpectError(part);
-    Engine::Files::Write(Folder / "settings.xml", _launch.Settings);
+    Engine::Files::Write(Folder / "settings.xml", WithoutServers(_launch.Settings));
     if (!progress.Save.empty()) Engine::Files::Write(Folder / "save.json", progress.Save);
     Runtime::Random::Shared().Reseed(1);
     Start(progress);
@@ -119,6 +131,7 @@ void Player::Start(const Progress& progress) {
     AnswerHostNames();
     if (!_launch.AsksForNotifications)
         Services::NotificationCenterStandIn::SetPermission(Services::NotificationPermission::Allowed);
+    WithdrawAdditions();
     if (_launch.Prepare) _launch.Prepare();
 
     for (const Progress::Change& change : progress.Changes) {

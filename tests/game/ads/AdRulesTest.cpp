@@ -212,7 +212,7 @@ TEST_CASE("The offer of freedom from ads climbs its ladder with the player") {
     const std::pair<int, const char*> cases[] = {{2, "early"}, {3, "later"}, {4, "no_ads"}};
     for (const auto& [wins, name] : cases) {
         const auto prepare = [] {
-            EditConfig("Main/PurchasesConfig", "<!-- Without ads -->", R"(
+            EditConfig("Main/PurchasesConfig", "<purchases>", R"(<purchases>
                 <purchase name="later" product_id="no_ads" pack_type="NoAdsPack" reward_name="no_ads" iap_price="2" max_level="4" min_ecpm="5"/>
                 <purchase name="early" product_id="no_ads" pack_type="NoAdsPack" reward_name="no_ads" iap_price="1" max_level="3"/>)");
         };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <map>
 #include <mutex>
 
@@ -8,6 +9,7 @@
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/loading/LoadingService.h"
 #include "runtime/Text.h"
+#include "support/Additions.h"
 #include "support/Archives.h"
 #include "support/LoopbackServer.h"
 #include "support/Player.h"
@@ -17,6 +19,8 @@ class Cdn {
 public:
     using Fault = std::function<std::string(const std::string& file)>;
     using Change = std::function<std::string(const std::string& text)>;
+
+    Cdn() { ChangeConfigs(&WithoutAdditions); }
 
     /// Of the main pack.
     void ChangeConfigs(const Change& change) { Put(MainPack, Repack(Current(MainPack), change)); }
@@ -62,8 +66,17 @@ public:
          [](std::string file) { return Ok(file.replace(file.size() / 2, 100, 100, 'x')); }}};
 
 private:
-    static constexpr const char* MainPack = "/configs/1.0.0/ANDROID/main.zip";
-    static inline const std::string Bundles = "/bundles/1.0.0.0/ANDROID/HD/";
+    /// The program's, as the build wrote it: "1.0.0.0".
+    static std::string FindVersion() {
+        for (const auto& version :
+             std::filesystem::directory_iterator(Engine::ContentFolder() + "/cdn/bundles"))
+            if (std::filesystem::exists(version.path() / "ANDROID")) return version.path().filename();
+        throw Runtime::IOException("The build wrote nothing to serve");
+    }
+    static inline const std::string Version = FindVersion();
+    static inline const std::string MainPack =
+        "/configs/" + Version.substr(0, Version.rfind('.')) + "/ANDROID/main.zip";
+    static inline const std::string Bundles = "/bundles/" + Version + "/ANDROID/HD/";
 
     using Files = std::vector<std::pair<std::string, std::string>>;
 

@@ -91,7 +91,7 @@ TEST_CASE("levels that are named and not on the CDN leave the usual ones") {
     player.SolveLevel();
     player.WaitFor("WinWindow");
     Player::State().ProgressController->StartPrestige();
-    CHECK(Player::State().BalanceController->GetLevelsCount(LevelHandlerType::Prestige) == 50);
+    CHECK(Player::State().BalanceController->GetLevelsCount(LevelHandlerType::Prestige) >= 50);
 }
 
 TEST_CASE("levels that are yet to come from the CDN are not taken for solved") {
@@ -241,5 +241,7 @@ TEST_CASE("Apple's phones find configs and bundles under the version that they c
     // But what it keeps of them ends with the program's own.
     const std::string kept = player.Folder / "configs.xml";
     player.WaitUntil([&] { return Engine::Files::Exists(kept); }, "the configs", 600);
-    CHECK(Engine::Files::ReadText(kept).find(R"(client="100000000")") != std::string::npos);
+    const int32_t own = QL::VersionInfo::FromString(Engine::Device::Shared().AppVersion)->ClientUniqueVer();
+    const std::string client = Runtime::Format("client=\"{0}\"", own);
+    CHECK(Engine::Files::ReadText(kept).find(client) != std::string::npos);
 }

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cmath>
+#include <set>
 
 #include "ShippedConfig.h"
 #include "game/config/ConfigUtils.h"
@@ -55,17 +56,32 @@ static void CheckLeaderboard(const LeaderboardRewardsInfo* table) {
     CHECK(table->GetRewards(1));
 }
 
-/// Events follow each other, and their stages name packs that are there.
+/// Where several are on, the first in the list begins.
+template <class Event>
+static void CheckTurns(const std::vector<Event>& events) {
+    std::set<std::string> ids;
+    for (auto event = events.begin(); event != events.end(); ++event) {
+        Runtime::DateTime begin = event->StartTime;
+        const auto isOn = [&](const Event& other) {
+            return other.StartTime <= begin && begin < other.EndTime;
+        };
+        for (auto other = events.begin(); (other = std::find_if(events.begin(), event, isOn)) != event;)
+            begin = other->EndTime;
+        CHECK_MESSAGE(begin < event->EndTime, event->Id,
+                      " never begins: no day is left for it by those above it in the list");
+        CHECK_MESSAGE(ids.insert(event->Id).second, event->Id,
+                      " comes twice: an event needs an id of its own");
+    }
+}
+
+/// Each event has its turn, and its stages name packs that are there.
 template <class Config>
 static void CheckSchedule(const Config& config) {
     REQUIRE(config.CascadeEventEventRootInfo);
-    Runtime::DateTime last;
+    CheckTurns(config.CascadeEventEventRootInfo->EventInfos);
     for (const QL::CascadeEventInfo& event : config.CascadeEventEventRootInfo->EventInfos) {
         CAPTURE(event.Id);
-        CHECK(last <= event.StartTime);
-        CHECK(!event.GetDuration().IsZero());
         CHECK(event.StageInfos.size() >= 4);
-        last = event.EndTime;
         for (const QL::CascadeEventStageInfo& stage : event.StageInfos) {
             if (!stage.RewardId.empty()) CHECK(config.FindRewardPackWithName(stage.RewardId));
             for (const auto& part : stage.SubStageInfos) CHECK(config.FindRewardPackWithName(part.RewardId));
@@ -78,12 +94,8 @@ TEST_CASE("The events that ship fit together") {
     LogRecorder log;
     const auto prestige = ReadShipped<PrestigeLeaderboardConfig>("Events/PrestigeLeaderboardConfig");
     CheckBots(prestige.BotsSettingsInfo);
-    Runtime::DateTime last = prestige.Events.at(0).StartTime;
-    for (const PrestigeEventInfo& event : prestige.Events) {
-        CHECK(event.StartTime == last);
-        last = event.EndTime;
-        CheckLeaderboard(prestige.GetRewardsInfo(event));
-    }
+    CheckTurns(prestige.Events);
+    for (const PrestigeEventInfo& event : prestige.Events) CheckLeaderboard(prestige.GetRewardsInfo(event));
 
     const auto tournament = ReadShipped<TournamentConfig>("Events/TournamentConfig");
     CheckBots(tournament.BotsSettingsInfo);

@@ -40,7 +40,7 @@ TEST_CASE("Five wins a day finish every tournament") {
     for (const QL::CascadeEventInfo& cup : ShippedEvents<TournamentConfig>("TournamentConfig")) {
         int tiles = 0;
         for (const QL::CascadeEventStageInfo& stage : cup.StageInfos) tiles += stage.RequiredItems;
-        REQUIRE_MESSAGE(tiles <= WinsDuring(cup), cup.Id);
+        REQUIRE_MESSAGE(tiles <= WinsDuring(cup), cup.Id, " is too short: it needs ", tiles, " wins");
     }
 }
 
@@ -61,6 +61,6 @@ TEST_CASE("Five wins a day finish every letter hunt, at whatever level it finds 
             for (items -= hunts[i].StageInfos[stage].RequiredItems; items < 0 && wins < 1000; ++wins)
                 items += static_cast<int>(std::ranges::count(phrases[next++ % phrases.size()], letter));
         }
-        REQUIRE_MESSAGE(wins <= WinsDuring(hunts[i]), hunts[i].Id);
+        REQUIRE_MESSAGE(wins <= WinsDuring(hunts[i]), hunts[i].Id, " is too short: it needs ", wins, " wins");
     }
 }

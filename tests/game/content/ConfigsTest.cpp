@@ -15,6 +15,7 @@
 #include "game/core/context/ConfigsSettingsUtils.h"
 #include "ql/configs/loader/ConfigsSettings.h"
 #include "ql/configs/loader/ConfigsUtils.h"
+#include "ql/configs/loader/StrictReading.h"
 #include "ql/configs/serializer/ConfigSchema.h"
 #include "runtime/OrderedSet.h"
 #include "support/LogRecorder.h"
@@ -45,8 +46,7 @@ TEST_CASE("Every config document that ships fits its class, and every class has 
         const std::string schema = QL::MakeSchema(*ConfigClasses(), *Runtime::TypeInfo::Find(typeid(object)));
         const auto faults = Engine::XmlSchema(Engine::XmlDocument::Parse(schema)).Validate(document);
         CHECK_MESSAGE(faults.empty(), Runtime::Join("\n", faults));
-        CHECK(QL::FindConfigFaults(*ConfigClasses(), Runtime::TypeOfObject(object), document.Root()) ==
-              Texts());
+        CHECK(QL::FindFault(*setup, *ConfigClasses(), document.Root()) == "");  // or no player takes it
         CHECK(config->Load(document.Root()));
         CHECK(log.Take() == Texts());
     }

@@ -4,6 +4,7 @@
 #include "engine/net/ScriptedHttp.h"
 #include "game/basics/Configs.h"
 #include "game/core/context/OrvantaContext.h"
+#include "support/Additions.h"
 #include "support/AnalyticsRecorder.h"
 #include "support/LogRecorder.h"
 
@@ -15,6 +16,7 @@ class Installation {
 public:
     Installation() {
         Engine::Resources::Shared().AddFolder("content/app");
+        WithdrawAdditions();
         Engine::Device::Shared() = Engine::Device({.DataFolder = Folder.Path});
         Engine::Device::Shared().Reachability = [this] { return Network; };
         Engine::Http::SetShared(Http);

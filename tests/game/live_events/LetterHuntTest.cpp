@@ -276,7 +276,7 @@ TEST_CASE("A network that goes while the bar fills does not hold the main screen
 }
 
 TEST_CASE("An event whose pictures are missing is not on") {
-    const auto prepare = [] { EditConfig("Events/CascadeEventConfig", "letter_hunt", "unknown"); };
+    const auto prepare = [] { EditConfig("Events/CascadeEventConfig", "view_id=\"", "view_id=\"unknown_"); };
     Contestant player(Progress::AfterWins(Contestant::HuntWins), {.Prepare = prepare});
     player.Wait(2);
     CHECK(!player.Hunt().IsEventActive());

@@ -2,6 +2,7 @@
 #include "game/common_ui/ButtonWrapper.h"
 #include "game/core/ads/AdvertisementController.h"
 #include "game/core/boosters/BoostersController.h"
+#include "game/core/levels/BalanceController.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/lives/EnergyController.h"
 #include "game/core/rewards/RewardsController.h"
@@ -270,6 +271,7 @@ TEST_CASE("an offer is back ten levels later, also when a prestige round begins 
         for (int i = 0; i < levels; ++i)
             progress.FinishLevel(progress.CurrentLevelId(), LevelFinishReason::LevelWon);
     };
+    win(Player::State().BalanceController->GetLevelsCount(LevelHandlerType::Regular) - 200);  // five are left
     CHECK(offers() == Cards{"wind"});
     OpenSale("wind");
     player.WaitUntil([&] { return offers().empty(); }, "the offer");

@@ -202,6 +202,20 @@ TEST_CASE_FIXTURE(BundleCdn, "The saved list gives way only to a good one of thi
     CHECK(Loader->GetBundleSize("room", false) == 0);
 }
 
+TEST_CASE_FIXTURE(BundleCdn,
+                  "The program's copy doesn't wait in vain for what another bundle wants from the CDN") {
+    Ship({"HD", "room", "art"});
+    Publish("art");
+    Http->Answer("https://a/art", {.Status = 500});
+    ServeAll();
+    Await(Loader->WaitBundlesInfo());
+    Plain->TakeFromProgram("room");
+    const auto art = Loader->DownloadBundle("art"), room = Loader->DownloadBundle("room");
+    CHECK(Await(art) == "");
+    CHECK(Await(room) == "");
+    CHECK(room.Value()->Contains("Data.xml"));
+}
+
 TEST_CASE_FIXTURE(BundleCdn, "An update of the client clears the old versions from the cache") {
     ServeAll();
     Await(Loader->DownloadBundle("room"));
