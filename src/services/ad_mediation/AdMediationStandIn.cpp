@@ -4,8 +4,10 @@
 #include <utility>
 
 #include "engine/bundles/Bundle.h"
-#include "engine/files/Preferences.h"
+#include "engine/device/Device.h"
+#include "engine/files/Files.h"
 #include "engine/input/Input.h"
+#include "engine/objects/Console.h"
 #include "engine/tasks/Clock.h"
 #include "engine/tasks/Waits.h"
 #include "engine/templates/TemplateLibrary.h"
@@ -23,7 +25,10 @@ DESCRIBE_ENUM(AdFormat, "Services.AdFormat", Interstitial, Rewarded, Banner)
 
 namespace {
 
-constexpr const char* ConsentKey = "ad_mediation_consent";
+/// "0" or "1", and the last one counts: adding to a file makes no frame wait for the disk.
+std::string ConsentFile() {
+    return Engine::Device::Shared().DataFolder() + "/ad_mediation_consent";
+}
 
 /// True when it ran to its end.
 Engine::Task<bool> ShowAdPage(double seconds, bool isRewarded) {
@@ -54,13 +59,13 @@ std::shared_ptr<IAdMediation> IAdMediation::MakeStandIn() {
 }
 
 AdMediationStandIn::AdMediationStandIn() {
-    const Engine::Preferences& preferences = Engine::Preferences::Shared();
-    if (preferences.Has(ConsentKey)) HasUserConsent = preferences.GetInt(ConsentKey) != 0;
+    if (Engine::Files::Exists(ConsentFile()))
+        HasUserConsent = Engine::Files::ReadBytes(ConsentFile()).ends_with('1');
 }
 
 void AdMediationStandIn::SetHasUserConsent(bool hasConsent) {
-    HasUserConsent = hasConsent;
-    Engine::Preferences::Shared().SetInt(ConsentKey, hasConsent);
+    if (std::exchange(HasUserConsent, hasConsent) == hasConsent) return;
+    Engine::Guard([=] { Engine::Files::Append(ConsentFile(), hasConsent ? "1" : "0"); });
 }
 
 void AdMediationStandIn::Notify(AdFormat format, AdEvent event, double seconds) {
