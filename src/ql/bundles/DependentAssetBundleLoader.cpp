@@ -65,7 +65,9 @@ Task<> DependentAssetBundleLoader::LoadLists() {
     const Promise<> fetch = _loader->FetchBundle(name, file, {.BackgroundOpt = true});
     try {
         co_await fetch;
-        ReadManifest(_loader->GetBundleFile(name, BundlesSource::CDN));
+        const std::string newest = _loader->GetBundleFile(name, BundlesSource::CDN);
+        ReadManifest(newest);
+        if (!_loader->IsOnDevice(name, newest)) co_await LoadLists();  // a newer list has come meanwhile
     } catch (const Runtime::Exception&) {
         if (!_loader->IsInProgram(name)) throw;
         _loader->TakeFromProgram(name);
@@ -118,7 +120,27 @@ bool DependentAssetBundleLoader::IsPublished(const std::string& name) const {
 }
 
 bool DependentAssetBundleLoader::IsToComeFromCdn(const std::string& name) const {
-    return !_loader->Holder.Contains(name) && _loader->GetBundleSource(name) == BundlesSource::CDN;
+    return !_loader->Holder.Contains(name) &&
+           (_loader->GetBundleSource(name) == BundlesSource::CDN || IsNeededFromCdn(name));
+}
+
+/// The program's copy, opened first, would keep out for good what is published and needs another one.
+bool DependentAssetBundleLoader::IsNeededFromCdn(const std::string& name) const {
+    const std::string file = _loader->GetBundleFile(ManifestName(), BundlesSource::CDN);
+    try {
+        ReadManifest(file);
+    } catch (const Runtime::Exception&) {
+        return false;  // damaged on the disk: it comes again with the lists
+    }
+    const auto isUser = [&](const auto& bundle) {
+        return _loader->InfoProvider->HasBundle(bundle.Key) &&
+               _loader->GetBundleSource(bundle.Key) == BundlesSource::CDN &&
+               std::ranges::count(bundle.Value, name) > 0;
+    };
+    const Needs* manifest = _manifests.Find(file);
+    return manifest && std::ranges::any_of(*manifest, isUser) &&
+           _loader->GetBundleFile(name, BundlesSource::CDN) !=
+               _loader->GetBundleFile(name, BundlesSource::Client);
 }
 
 bool DependentAssetBundleLoader::MayBeOutdated(const Choice& choice) const {

@@ -79,6 +79,8 @@ private:
     /// Whether the CDN has a say in that.
     bool IsPublished(const std::string& name) const;
     bool IsToComeFromCdn(const std::string& name) const;
+    /// Whether something published needs it, and in another version than the program has.
+    bool IsNeededFromCdn(const std::string& name) const;
     /// Whether a newer list could change it. What is open already stays as it is.
     bool MayBeOutdated(const Choice& choice) const;
     Choice GetChoice(const std::string& name, BundlesSource source) const;

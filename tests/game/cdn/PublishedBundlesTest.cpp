@@ -5,7 +5,9 @@
 #include "game/core/boosters/RandomBoosterController.h"
 #include "game/core/levels/LevelController.h"
 #include "game/core/lives/EnergyController.h"
+#include "game/core/windows/WindowManager.h"
 #include "game/events/SceneEvents.h"
+#include "game/screens/live_events/prestige/PrestigeLeaderboardWindow.h"
 #include "support/Heard.h"
 
 using namespace Rerorod;
@@ -270,4 +272,14 @@ TEST_CASE("a bundle that is released during a session is not looked up in an old
     cdn.Publish("level", {}, "new_level");
     TakeNewestConfigs(player);
     WinLevel(player);
+}
+
+TEST_CASE("a window opens, too, when its new version is not on the device yet") {
+    Cdn cdn;
+    cdn.Publish("common_prestige_windows");
+    Player player(Progress::AfterWins(1), cdn.Client());
+    TakeNewestConfigs(player);
+    WindowManager::Get().ShowWindow<PrestigeLeaderboardWindow>();
+    player.WaitFor<PrestigeLeaderboardWindow>();
+    CHECK(Cdn::IsNews("common_prestige_windows"));
 }

@@ -336,3 +336,33 @@ TEST_CASE_FIXTURE(BundleCdn, "A tag that is in the program brings what its bundl
     CHECK(Await(Loader->DownloadTag("rooms")) == "");
     CHECK(Loader->IsBundleDownloaded("art"));
 }
+
+TEST_CASE_FIXTURE(BundleCdn, "What a published bundle needs is published, too, and may open first") {
+    const std::string newest = Files["HD"];
+    Files["HD"] = MakeArchive({{"AssetBundleManifest.xml", "<root/>"}});
+    Ship({"HD", "room", "art"});
+    Publish("HD", newest);
+    Publish("room");
+    Files["art"] = MakeArchive({{"New.xml", "<object/>"}});  // of which no config tells
+    ServeAll();
+    Await(Loader->WaitBundlesInfo());
+    Restart();
+    ServeAll();
+    Await(Loader->DownloadBundle("art"));
+    Await(Loader->DownloadBundle("room"));
+    CHECK(IsNews("room"));
+}
+
+TEST_CASE_FIXTURE(BundleCdn, "A bundle has what it needs, also when a newer list comes before the manifest") {
+    const std::string newest = Files["HD"];
+    Files["HD"] = MakeArchive({{"AssetBundleManifest.xml", "<root/>"}});
+    ServeAll();
+    Files["HD"] = newest;
+    ServeAll();  // for the second who asks
+    const auto room = Loader->DownloadBundle("room");
+    while (Asked("HD") == 0) World.Step();
+    Loader->MarkBundlesInfoExpired();
+    const auto lists = Loader->WaitBundlesInfo();
+    CHECK(Await(room) == "");
+    CHECK(Plain->Holder.Contains("art"));
+}

@@ -44,10 +44,13 @@ Engine::Task<WindowContentLoader::Model> WindowContentLoader::LoadWindowFromBund
                                        type->ShortName());
     }
     const std::string bundleName = WindowBundleResolver::GetBundleName(info->Type);
-    if (!_bundlesLoader.IsBundleDownloaded(bundleName)) throw BundleNotReadyException(bundleName);
-
     const auto download = _bundlesLoader.DownloadBundle(bundleName);
-    const std::shared_ptr<Engine::Bundle> bundle = co_await download;
+    std::shared_ptr<Engine::Bundle> bundle;
+    try {
+        bundle = co_await download;
+    } catch (const Runtime::Exception&) {
+        throw BundleNotReadyException(bundleName, Runtime::ExceptionPtr::Current());
+    }
     _openBundles.Set(bundleName, bundle);
     co_return bundle->Template(info->Identifier);
 }

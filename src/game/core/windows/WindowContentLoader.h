@@ -20,8 +20,9 @@ namespace Rerorod {
 class WindowCache;
 
 struct BundleNotReadyException : Runtime::Exception {
-    explicit BundleNotReadyException(const std::string& bundleName)
-        : Exception("The bundle '" + bundleName + "' is not downloaded"), BundleName(bundleName) {}
+    BundleNotReadyException(const std::string& bundleName, Runtime::ExceptionPtr cause)
+        : Exception("The bundle '" + bundleName + "' is not downloaded", std::move(cause)),
+          BundleName(bundleName) {}
     std::string BundleName;
 };
 
@@ -31,8 +32,8 @@ struct ContentNotFoundException : Runtime::Exception {
     std::string ContentName;
 };
 
-/// Takes the templates of windows from their bundles, which it then keeps open. Loading one never starts a
-/// download: the start and the scene loads bring the bundles to the device.
+/// Takes the templates of windows from their bundles, which it then keeps open. The start and the scene loads
+/// bring those to the device; only a newer version may still have to come.
 class WindowContentLoader {
 public:
     using Model = Engine::Ref<Engine::SceneObject>;
@@ -43,8 +44,7 @@ public:
     bool IsEmbedded(const Runtime::TypeInfo& type) const;
     bool IsWindowBundleDownloaded(const Runtime::TypeInfo& type) const;
     Engine::Promise<std::shared_ptr<Engine::Bundle>> DownloadBundleForWindow(const Runtime::TypeInfo& type);
-    /// Empty when the bundle lacks it. Fails for an unknown class, and for a bundle that is not on the
-    /// device.
+    /// Empty when the bundle lacks it. Fails for an unknown class, and for a bundle that cannot be had.
     Engine::Task<Model> LoadWindowFromBundle(const Runtime::TypeInfo* type);
     /// Has the cache make the instances that it should hold in advance.
     void PreloadToCache();
