@@ -44,6 +44,12 @@ std::string_view Verdict(StartFailReason reason) {
     }
 }
 
+/// What a player can have in a stage that asks for so many: the last one completes it.
+int32_t MostItems(const CascadeEventActiveEventState& state, int32_t required) {
+    const bool isOver = state.FinishReason == Reason::Victory || state.FinishReason == Reason::Time;
+    return std::max(required - (isOver ? 0 : 1), 0);
+}
+
 }  // namespace
 
 Manager::CascadeEventActiveEventManager(const CascadeEventSystemExternalDependencies& host,
@@ -70,14 +76,19 @@ void Manager::FollowConfig() {
     FitProgress();
 }
 
-/// Nothing could name or draw an event without its entry, or without the player's stage. But the next config
-/// may know it again. And one that lies ahead is there because the clock was wrong, or is wrong now: it was
-/// when another event may start.
+/// Nothing could name or draw an event without its entry, or without the player's stage, and one that asks
+/// for less there would take items away. But the next config may have it right. And one that lies ahead is
+/// there because the clock was wrong, or is wrong now: it was when another event may start.
 void Manager::CheckWaiting() {
     const std::optional<CascadeEventActiveEventState>& state = _saved.ActiveEventState;
     const CascadeEventInfo* event = state ? _configManager.Find(state->Id) : nullptr;
-    if (event && _configManager.IsOutdated() && state->StageIndex >= std::ssize(event->StageInfos))
-        event = nullptr;
+    if (event && _configManager.IsOutdated()) {
+        const std::vector<CascadeEventStageInfo>& stages = event->StageInfos;
+        const auto stage = static_cast<size_t>(state->StageIndex);
+        if (stage >= stages.size() ||
+            state->CurrentItemsCount > MostItems(*state, stages[stage].RequiredItems))
+            event = nullptr;
+    }
     const Runtime::DateTime now = _host.CurrentTimeGetter();
     _isWaiting = event ? state->FinishReason != Reason::Time && IsFarAhead(event->StartTime, now)
                        : state && _configManager.IsOutdated() && now < state->EndTime;
@@ -93,9 +104,8 @@ void Manager::FitProgress() {
     const bool isKnown = HasActiveEvent() && _configManager.Find(GetState()->Id);
     if (!isKnown || GetState()->StageIndex < MaxStageIndex()) return;
     CascadeEventActiveEventState& state = *_saved.ActiveEventState;
-    const bool isOver = state.FinishReason == Reason::Victory || state.FinishReason == Reason::Time;
     const bool wasFurther = std::exchange(state.StageIndex, MaxStageIndex()) > MaxStageIndex();
-    const int32_t most = std::max(RequiredItemsForCurrentStage() - (isOver ? 0 : 1), 0);
+    const int32_t most = MostItems(state, RequiredItemsForCurrentStage());
     state.CurrentItemsCount = wasFurther ? most : std::min(state.CurrentItemsCount, most);
 }
 

@@ -211,6 +211,9 @@ TEST_CASE_FIXTURE(Host,
     CascadeEventInfo shorter = Event("one");
     shorter.StageInfos.resize(1);
     CHECK(!Run({shorter}).HasActiveEvent());
+    CascadeEventInfo easier = Event("one");
+    easier.StageInfos[1].RequiredItems = 2;  // all that the player has
+    CHECK(!Run({easier}).HasActiveEvent());
     CHECK(!Run({Event("two", Start, End.AddDays(5))}).HasActiveEvent());
     System->ActiveEventManager().AddItemsToProgress(1);
     SUBCASE("which has it") {
