@@ -54,7 +54,9 @@ cd "$place/moved"
 write third now
 chmod g+w .
 (umask 022; plays third ./play)
-[ -z "$(find build/release ! -perm -g+w)" ] # or others in the group would build all of it anew
+chmod -R g= build # as earlier versions could leave it
+(umask 022; plays third ./play)
+[ -z "$(find build ! -perm -g+rw)" ] # or others in the group would build all of it anew, or could not even play
 
 # Whoever can only read the folder plays what is there.
 chmod -R a-w .
