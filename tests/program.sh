@@ -56,10 +56,10 @@ printf 'drivers = pulse,wave\n[wave]\nfile = %s\n' "$data/heard" >"$data/sound"
 perl -MIO::Socket::UNIX -e '() = readline(IO::Socket::UNIX->new(Local => shift, Listen => 9)->accept)' "$data/server" &
 server=$!
 until [ -e "$data/server" ]; do sleep 0.1; done
-# The graphics driver keeps some memory to the end.
-ASAN_OPTIONS="${ASAN_OPTIONS-}:detect_leaks=0" ALSOFT_CONF="$data/sound" PULSE_SERVER="unix:$data/server" \
-    SDL_VIDEODRIVER=offscreen "$1" --data "$data/window" &
+window=(env ALSOFT_CONF="$data/sound" PULSE_SERVER="unix:$data/server" SDL_VIDEODRIVER=offscreen "$1" --data)
+"${window[@]}" "$data/window" &
 until [ -e "$data/window/save.json" ]; do sleep 0.1; done
+"${window[@]}" "$data/brief" --seconds 0 # ends meanwhile: on Debian 13, exit() would crash or hang
 kill $server
 until [ -s "$data/heard" ]; do sleep 0.1; done
 kill $!

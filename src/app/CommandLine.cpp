@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <cstdlib>
 
 #include "app/Program.h"
+#include "engine/device/Device.h"
 #include "engine/files/PrivateFiles.h"
 #include "game/core/state/StateExceptions.h"
 
@@ -38,6 +40,13 @@ void TellPlayer(Program::Options options, const std::string& problem) {
     }
 }
 
+/// A thread may still wait for a sound server that hangs, in libraries that exit() would take apart.
+int End(int code) {
+    if (!Engine::Device::Shared().HasWindow) return code;
+    std::fflush(stdout);
+    std::_Exit(code);
+}
+
 }  // namespace
 
 int RunCommandLine(std::vector<std::string> arguments, Edition edition) {
@@ -57,11 +66,11 @@ int RunCommandLine(std::vector<std::string> arguments, Edition edition) {
             throw Runtime::ArgumentException("The version for testers is the program orvanta-qa");
         options = Program::Parse(arguments);
         Program(options).Run();
-        return 0;
+        return End(0);
     } catch (const Rerorod::UnreadableSaveException& e) {
         std::fprintf(stderr, "%s\n", e.what());
         if (!options.Headless) TellPlayer(options, e.Message());
-        return 1;
+        return End(1);
     } catch (const Runtime::ArgumentException& e) {
         std::fprintf(stderr, "%s\n\n%s", e.what(), Help);
         return 2;
@@ -70,6 +79,6 @@ int RunCommandLine(std::vector<std::string> arguments, Edition edition) {
         return 1;
     } catch (const std::exception& e) {
         std::fprintf(stderr, "%s\n", e.what());
-        return 1;
+        return End(1);
     }
 }
