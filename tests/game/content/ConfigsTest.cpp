@@ -49,6 +49,15 @@ TEST_CASE("Every config document that ships fits its class, and every class has 
         CHECK(QL::FindFault(*setup, *ConfigClasses(), document.Root()) == "");  // or no player takes it
         CHECK(config->Load(document.Root()));
         CHECK(log.Take() == Texts());
+        // Programs pass over a name that they do not know, and give nothing for it.
+        const auto checkNames = [&](const char* rewards, const Runtime::TypeInfo& names) {
+            for (const Engine::XmlNode& reward : document.SelectAll(rewards)) {
+                const std::string name(reward.Attribute("name").value_or(""));
+                CHECK_MESSAGE(names.ParseEnum(name).value_or(-1) > 0, "There is no reward '", name, "'");
+            }
+        };
+        checkNames("//reward[contains(@type, 'Booster')]", Runtime::TypeOf<BoosterType>());
+        checkNames("//reward[@type = 'Currency']", Runtime::TypeOf<CurrencyType>());
     }
     for (const auto& [name, setup] : settings.RegisteredConfigs) CHECK_MESSAGE(found.Contains(name), name);
 }
