@@ -2,6 +2,7 @@
 
 #include <libxml/parser.h>
 #include <libxml/parserInternals.h>
+#include <libxml/xmlschemastypes.h>
 
 #include <algorithm>
 
@@ -13,9 +14,10 @@ namespace Engine {
 
 namespace {
 
-/// The parser's first start must happen on the main thread. No document of ours may load another one.
+/// The library's first start must happen on the main thread. No document of ours may load another one.
 const bool isLibraryReady = [] {
     xmlInitParser();
+    xmlSchemaInitTypes();
     xmlSetExternalEntityLoader(
         [](const char*, const char*, xmlParserCtxt*) -> xmlParserInput* { return nullptr; });
     return true;

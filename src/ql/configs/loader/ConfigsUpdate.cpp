@@ -54,8 +54,9 @@ void ConfigsUpdate::Work() {
 }
 
 bool ConfigsUpdate::ProcessPacks() {
-    while (!_isStopped) {
+    while (true) {
         const int steps = _mainThreadSteps;
+        if (_isStopped) return false;  // asked last, or the wait below could miss it
         for (const auto& task : _tasks) {
             if (!task->IsFailed()) continue;
             Log::TraceErrorFormat(LogTag::Configs, "ConfigsLoader: processing new configs failed: {0} = {1}",
@@ -65,7 +66,6 @@ bool ConfigsUpdate::ProcessPacks() {
         if (std::ranges::all_of(_tasks, [](const auto& task) { return task->IsFinished(); })) return true;
         if (!ProcessNextStep(false)) _mainThreadSteps.wait(steps);
     }
-    return false;
 }
 
 /// The earliest pack that has something to do on this thread comes first.
