@@ -77,7 +77,7 @@ public:
 
     void WinALevel() {
         SetOnline(true);
-        FindPuzzle();
+        FindQuietPuzzle();
         const int won = LevelsWon();
         SolveLevel();
         WaitUntil([&] { return LevelsWon() == won + 1; }, "the level to count");
