@@ -15,6 +15,7 @@
 #include "game/screens/dialogs/NoInternetConnectionWindow.h"
 #include "game/screens/dialogs/PrivacyPreviewWindow.h"
 #include "game/screens/level/pause/PauseWindow.h"
+#include "game/screens/live_events/prestige/PrestigeLeaderboardRewardWindow.h"
 #include "game/screens/shop/offers/NoAdsOfferWindow.h"
 #include "runtime/Describe.h"
 #include "support/QuietPlayer.h"
@@ -111,6 +112,19 @@ TEST_CASE_FIXTURE(Desk, "A window that is asked for twice is open once") {
     }
     Windows.TryToHideAllWindows();
     CHECK(!Windows.HasWindows());
+}
+
+TEST_CASE_FIXTURE(Desk,
+                  "What the last scene asked for never opens, also when the next one asks for the same") {
+    std::string asked;
+    const auto ask = [&](const char* scene) {
+        Windows.ShowWindow<PrestigeLeaderboardRewardWindow>([&asked, scene](auto&) { asked += scene; });
+    };
+    ask("last");  // its bundle is not open yet
+    Windows.PrepareForSceneLoading();
+    ask("next");
+    Wait(0.5);
+    CHECK(asked == "next");
 }
 
 TEST_CASE_FIXTURE(Desk, "A window that is to come later is not to be seen, and blocks nothing, until then") {

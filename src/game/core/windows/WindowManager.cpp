@@ -148,13 +148,14 @@ Engine::Task<> WindowManager::LoadEmbeddedWindow(Request request) {
 
 Engine::Task<> WindowManager::LoadWindow(Request request) {
     const std::string name = request.Type->ShortName();
+    const int scene = _sceneLoads;
     _loader->PauseForLoading();
     _loadingQueue.Add(request.Type);
     Runtime::ExceptionPtr failure;
     try {
         const WindowContentLoader::Model model = co_await _loader->LoadWindowFromBundle(request.Type);
         // Not wanted any more after a change of scene, or when a second request was served first.
-        const bool isWanted = _loadingQueue.Contains(request.Type);
+        const bool isWanted = scene == _sceneLoads && _loadingQueue.Contains(request.Type);
         if (!isWanted) {
             request.Outcome.Resolve(false);
         } else if (!TryOpenExisting(request)) {
@@ -165,6 +166,10 @@ Engine::Task<> WindowManager::LoadWindow(Request request) {
         }
     } catch (...) {
         failure = Runtime::ExceptionPtr::Current();
+    }
+    if (scene != _sceneLoads) {  // the new scene's own requests go on
+        request.Outcome.Resolve(false);
+        co_return;
     }
     _loader->UnPause();
     _loadingQueue.Remove(request.Type);
@@ -311,6 +316,7 @@ void WindowManager::RefreshSceneRelatedWindows() {
 }
 
 void WindowManager::Refresh() {
+    ++_sceneLoads;
     _loadingQueue.Clear();
     _canvas->SetupCanvasLayer();
     _loader->UnPause();

@@ -175,6 +175,7 @@ private:
     std::vector<Engine::Ref<BaseWindow>> _inactiveWindows;  // hidden ones, kept until the next scene
     std::deque<WindowAction> _queue;
     Runtime::OrderedSet<const Runtime::TypeInfo*> _loadingQueue;
+    int _sceneLoads = 0;
     Engine::Ref<WindowBackground> _background;
     bool _isScreenBlocked = false;
     bool _isClosing = false;
