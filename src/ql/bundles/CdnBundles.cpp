@@ -1,5 +1,7 @@
 #include "ql/bundles/CdnBundles.h"
 
+#include <algorithm>
+
 #include "engine/bundles/BundleCache.h"
 #include "engine/files/Archive.h"
 #include "engine/files/Files.h"
@@ -66,6 +68,10 @@ void CdnBundles::Rest() {
     _restsUntil = Engine::Clock::Get().RealTime + RestAfterStall;
 }
 
+CdnSettings::Servers CdnBundles::Servers() const {
+    return _settings.CdnOverride.empty() ? _cdnRequest.Settings().BaseCdns() : _settings.CdnOverride;
+}
+
 void CdnBundles::CancelDownloads() {
     std::exchange(_downloads, {}).Cancel();
 }
@@ -77,19 +83,31 @@ Engine::Promise<> CdnBundles::WaitBundlesInfo(const std::string& url) {
     return _infoWait = DownloadInfo(url).Result();
 }
 
+/// Asks one more server when nothing has come by then. Only a good list counts: the servers before may be
+/// merely slow.
+Engine::Task<> CdnBundles::AskBeside(std::string url, double delay, Engine::Promise<WebResponse> answer) {
+    co_await Engine::RealSeconds(delay);
+    if (answer.IsSettled()) co_return;
+    const auto download = Engine::Download({.Url = url, .PublicKey = _settings.PublicKey}, InfoTimeLimit);
+    const WebResponse response((co_await download).Call);
+    if (response.IsSuccess() && ParseOwnInfo(response.DataAsText())) answer.Resolve(response);
+}
+
 Engine::Task<> CdnBundles::DownloadInfo(std::string url) {
     WebRequestSettings request;
     request.SetTimeout(Runtime::TimeSpan::FromSeconds(_settings.DownloadTimeout))
         .SetCustomSslPublicKey(_settings.PublicKey);
-    const Engine::Promise<WebResponse> answer = _cdnRequest.Get(url, false, request, _settings.CdnOverride);
+    const CdnSettings::Servers servers = Servers();
+    // From the servers in turn, unless one that is asked beside them is faster
+    const auto answer = _cdnRequest.Get(url, false, request, servers).Then([](const WebResponse&) {});
+    for (size_t i = 1; i < servers.size(); ++i)
+        AskBeside(servers[i] + "/" + url, SilenceLimit * static_cast<double>(i), answer).Forget();
     const double deadline = Engine::Clock::Get().RealTime + InfoTimeLimit;
     while (!answer.IsSettled() && Engine::Clock::Get().RealTime < deadline) co_await Engine::NextFrame();
     WebResponse response;
     try {
-        if (answer.IsSettled())
-            response = answer.Value();
-        else
-            Rest();
+        if (answer.Resolve({})) Rest();  // nobody has answered, and nobody else needs to be asked
+        response = answer.Value();
     } catch (const Runtime::ArgumentException&) {  // no server to ask: the saved list may still do
         Log::TraceException(Runtime::ExceptionPtr::Current(), true);
     }
@@ -97,6 +115,7 @@ Engine::Task<> CdnBundles::DownloadInfo(std::string url) {
     if (auto info = response.IsSuccess() ? ParseOwnInfo(response.DataAsText()) : std::nullopt) {
         SaveInfo(response.Data());
         _info = std::move(info);
+        _infoServer = response.Url().substr(0, response.Url().size() - url.size() - 1);
         _freshUntil = Engine::Clock::Get().RealTime + _settings.InfoExpirationTime;
     }
     if (!_info)
@@ -130,8 +149,9 @@ Engine::Task<> CdnBundles::Fetch(std::string name, std::string relativeUrl,
     std::string fault;
     if (IsCachedWell(info, fault)) co_return;
 
-    const auto servers =
-        _settings.CdnOverride.empty() ? _cdnRequest.Settings().BaseCdns() : _settings.CdnOverride;
+    CdnSettings::Servers servers = Servers();
+    // First the one that had the list, and last those before it, which may keep silent
+    std::ranges::rotate(servers, std::ranges::find(servers, _infoServer));
     Engine::HttpRequest request{.BodyLimit = static_cast<int64_t>(info.Size),
                                 .FilePath = Engine::BundleCache::PathOf(name, info.Hash),
                                 .PublicKey = _settings.PublicKey};

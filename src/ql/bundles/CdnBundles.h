@@ -34,21 +34,26 @@ public:
 private:
     /// Seconds that a player waits for a new list.
     static constexpr double InfoTimeLimit = 10;
+    /// Seconds without a new list after which the next server is asked, too.
+    static constexpr double SilenceLimit = 4;
     /// Seconds for which servers that kept the player waiting in vain are left alone. Otherwise every bundle
     /// would wait for them anew.
     static constexpr double RestAfterStall = 60;
 
     bool IsResting() const;
     void Rest();
+    CdnSettings::Servers Servers() const;
     std::string InfoPath() const;
     std::optional<BundlesInfoHolder> ParseOwnInfo(const std::string& text) const;
     void LoadSavedInfo();
+    Engine::Task<> AskBeside(std::string url, double delay, Engine::Promise<WebResponse> answer);
     Engine::Task<> DownloadInfo(std::string url);
     void SaveInfo(const std::string& text) const;
 
     const AssetBundleLoaderSettings _settings;
     const CdnRequest _cdnRequest;
     std::optional<BundlesInfoHolder> _info;
+    std::string _infoServer;
     double _freshUntil = 0;  // real time
     double _restsUntil = 0;
     Engine::CancellationSource _downloads;

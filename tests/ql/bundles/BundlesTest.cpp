@@ -53,7 +53,7 @@ struct BundleCdn : Online {
         Loader = std::make_shared<DependentAssetBundleLoader>(Plain);
     }
     /// After what the test has scripted.
-    void ServeAll(const std::string& version = "1.2.3.4") {
+    void ServeAll(const std::string& version = "1.2.3.4", int polls = 1) {
         std::string list;
         for (const auto& [name, bytes] : Files) {
             list += Format("<bundle name='{0}' size='{1}' hash='{2}'/>", name, bytes.size(),
@@ -61,7 +61,7 @@ struct BundleCdn : Online {
             Http->Answer("https://?/" + name + "*", {.Body = bytes, .Polls = 4});
         }
         Http->Answer("https://?/bundles.xml*",
-                     {.Body = Format("<root version='{0}'>{1}</root>", version, list)});
+                     {.Body = Format("<root version='{0}'>{1}</root>", version, list), .Polls = polls});
     }
     /// In a program, as they are now.
     void Ship(const Texts& names) {
@@ -166,6 +166,26 @@ TEST_CASE("What a CDN gets wrong is tried again, never used, and no hindrance la
         cdn.ServeAll();
         CHECK(cdn.Await(cdn.Loader->DownloadBundle("room")) == "");
         CHECK(cdn.Asked("art") == 2);
+    }
+}
+
+TEST_CASE_FIXTURE(BundleCdn, "While the first server keeps silent, the next one serves") {
+    Restart({"https://a", "https://b"});
+    Http->Answer("https://a/*", {.StopAfter = 0, .Stalls = true});
+    ServeAll();
+    CHECK(Await(Loader->DownloadBundle("room")) == "");
+    CHECK(World.Clock.RealTime < 10);
+}
+
+TEST_CASE("The next server is asked only when a list comes slowly, and counts only when it has one") {
+    for (const bool isSlow : {false, true}) {
+        BundleCdn cdn;
+        cdn.Restart({"https://a", "https://b"});
+        cdn.Http->Answer("https://b/*", {.Status = 404});
+        cdn.ServeAll("1.2.3.4", isSlow ? 60 : 1);
+        CHECK(cdn.Await(cdn.Loader->WaitBundlesInfo()) == "");
+        cdn.World.Run(10);
+        CHECK(cdn.Asked("bundles.xml") == 1 + isSlow);
     }
 }
 
