@@ -16,7 +16,7 @@ using Engine::HttpResult;
 constexpr const char* EmbeddedConfigPath = "AdSystem/adconfig";
 constexpr const char* InvalidDownload = "Invalid downloaded file";
 constexpr int64_t LargestConfig = 1 << 20;
-/// What comes unsound three times is so on the server: until the next start it is not fetched again.
+/// What comes unsound, or finds no room, three times is not fetched again until the next start.
 constexpr int UnsoundDownloadLimit = 3;
 
 float TimerOf(Runtime::TimeSpan interval) {
@@ -242,17 +242,19 @@ void AdSystemResourceManager::TryLoadRemoteResource(RemoteResourceState& file) {
 
 bool AdSystemResourceManager::TryApplyRemoteResourceFromRequest(RemoteResourceState& file,
                                                                 const HttpCall& call) const {
+    const std::string& url = call.Request().Url;
     if (call.Result() != HttpResult::Success) {
+        // On a full disk each attempt would cost the player data, and end the same way.
+        if (call.Result() == HttpResult::DataProcessingError) ++_state.UnsoundDownloads[url];
         file.LatestError = Runtime::Format("Response: {0} (network error: {1}, http error: {2})",
                                            call.Status(), IsNetworkError(call), IsHttpError(call));
         return _commonSettings.LogError(
             "Quenlor.AdSystemResourceManager.TryApplyRemoteResourceFromRequest: failed to download remote "
             "resource from '{0}': isNetworkError = {1}, isHttpError = {2}, response code = {3}",
-            call.Request().Url, IsNetworkError(call), IsHttpError(call), call.Status());
+            url, IsNetworkError(call), IsHttpError(call), call.Status());
     }
     if (Files.TryApplyRemoteResourceToFile(file, call)) return true;
-    const std::string& url = call.Request().Url;
-    _state.UnsoundDownloads.Set(url, _state.UnsoundDownloads.Get(url) + 1);
+    ++_state.UnsoundDownloads[url];
     file.LatestError = InvalidDownload;
     return false;
 }

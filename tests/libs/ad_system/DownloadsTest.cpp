@@ -123,8 +123,10 @@ TEST_CASE(
     HostWithCdn host;
     host.Serve(
         "adconfig.json",
-        {.Body = R"({"Interstitials": [{"Id": "a", "Image": "bad.png", "AppIcon": "unmeasured.png"}]})"});
+        {.Body =
+             R"({"Interstitials": [{"Id": "a", "Image": "unmeasured.png", "Video": "huge.mp4", "AppIcon": "bad.png"}]})"});
     host.Serve("bad.png", {.Body = "no picture"});
+    host.Serve("huge.mp4", WithHeader({.Body = "x"}, "Content-Length", "1000000000"));
     host.Serve("unmeasured.png", WithHeader({.Body = PngOf(300, 300)}, "Content-Length", ""));
     const auto count = [&](const char* name) {
         return std::ranges::count_if(host.Servers->Requests, [&](const Engine::HttpRequest& request) {
@@ -136,6 +138,7 @@ TEST_CASE(
     CHECK(host.Cached() == "unmeasured.png ");
     CHECK(count("unmeasured.png") == 1);
     CHECK(count("bad.png") == 3);
+    CHECK(count("huge.mp4") == 3);
     host.Start();
     host.Wait(10);
     CHECK(count("bad.png") == 4);

@@ -31,7 +31,7 @@ struct AdSystemRuntimeState {
     Usability RewardedState;
     /// By file name, in the order of their downloads.
     Runtime::OrderedMap<std::string, Quenlor::RemoteResourceState> RemoteResourceState;
-    /// By address, how often a file has come that was not sound.
+    /// By address, how often a file has come that was not sound, or found no room.
     Runtime::OrderedMap<std::string, int> UnsoundDownloads;
     bool WaitInternetBecameReachable = false;
     float DownloadRemoteConfigTimer = 0;
