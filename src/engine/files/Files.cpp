@@ -163,7 +163,8 @@ std::string ReadText(const std::string& path) {
 }
 
 std::string DecodeText(std::string bytes) {
-    if (bytes.starts_with("\xEF\xBB\xBF")) return bytes.substr(3);
+    // Careless tools put the mark there twice.
+    for (int i = 0; i < 2 && bytes.starts_with("\xEF\xBB\xBF"); ++i) bytes.erase(0, 3);
     const bool bigEndian = bytes.starts_with("\xFE\xFF");
     if (!bigEndian && !bytes.starts_with("\xFF\xFE")) return bytes;
     std::u16string units;

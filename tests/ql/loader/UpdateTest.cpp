@@ -171,7 +171,7 @@ TEST_CASE(
     CHECK(isOutdated);
 
     game.Cdn.OfferFile("main.zip", MakeArchive({{"inner/", ""},
-                                                {"inner/SoundConfig.xml", "\xEF\xBB\xBF" + ConfigText(2)},
+                                                {"inner/SoundConfig.xml", "\uFEFF\uFEFF" + ConfigText(2)},
                                                 {"SoundConfig_loud.xml", ConfigText(22)},
                                                 {".SoundConfig.xml", "hidden"},
                                                 {"MusicConfig.xml", "of another pack"},
@@ -183,6 +183,8 @@ TEST_CASE(
     CHECK(game.Loader->GetOutdatable<MusicConfig>(isOutdated)->Value == 1);
     CHECK_FALSE(isOutdated);
     CHECK(game.Log.Take().size() == 1);  // the missing pack
+    game.Start();
+    CHECK(game.Sound() == 2);
 }
 
 TEST_CASE("an update that cannot put all its files in place takes the others back") {
