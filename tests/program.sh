@@ -22,6 +22,12 @@ fi
 "$1" --headless --seconds 0 --data "$data/first" --shot "$data/first.png"
 [ -z "$(find "$data/first" -type f -perm /077)" ]
 flock "$data" "$1" --headless --seconds 1 --data "$data"
+# A session file has the player's own time, from its first line to its last.
+mkdir "$data/logged"
+printf 'EnableFileLogging\tint\t1\nend' >"$data/logged/preferences"
+TZ=UTC-12 "$1" --headless --seconds 1 --data "$data/logged"
+mapfile -t times < <(grep -ohE '[0-9/]{10} [0-9:]{8}' "$data"/logged/ZV_Log_*.log)
+[ $(($(date -ud "${times[1]}" +%s) - $(date -ud "${times[0]}" +%s))) -lt 3600 ]
 # A second copy keeps off the first one's files, and a signal ends the first one in good order.
 for signal in HUP TERM; do
     rm "$data"/save.json*

@@ -99,6 +99,7 @@ Program::Program(Options options) : _options(std::move(options)), _dataFolder(De
         Console::Warning("Nothing can be written to '" + device.DataFolder() +
                          "': progress will not be saved");
     device.AppVersion = ORVANTA_VERSION;
+    Runtime::DateTime::LocalOffset = device.LocalTimeOffset();  // the log begins before the first frame
     Preferences::Shared() = {};
     if (_options.Notice.empty()) {
         Rerorod::GameStateSerializer::RequireReadableSaves(device.DataFolder());
