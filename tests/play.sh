@@ -54,9 +54,11 @@ cd "$place/moved"
 write third now
 chmod g+w .
 (umask 022; plays third ./play)
+mkdir -m 700 build/player
 chmod -R g= build # as earlier versions could leave it
 (umask 022; plays third ./play)
-[ -z "$(find build ! -perm -g+rw)" ] # or others in the group would build all of it anew, or could not even play
+# Or others in the group would build all of it anew, or could not even play. What else lies there stays private.
+[ "$(find build ! -perm -g+rw)" = build/player ]
 
 # Whoever can only read the folder plays what is there.
 chmod -R a-w .
