@@ -101,6 +101,8 @@ TEST_CASE("The history of ads outlasts a session with the ad system switched off
     player.Wait(1);
     player.Watch("video");
     CHECK(AdvertisementController::AdSystem()->TotalAdRewardedWatchedCount() == 2);
+    Player::State().ResetGame(false);
+    CHECK(AdvertisementController::AdSystem()->TotalAdRewardedWatchedCount() == 0);
 }
 
 TEST_CASE("The ad system gets its config from the game's CDN") {

@@ -60,8 +60,8 @@ void AdvertisementController::TryRefreshConfig() {
 void AdvertisementController::PostLoad() {
     StateController::PostLoad();
     // Also while it is switched off: it hears of every ad, and would save over the history that it has not
-    // read.
-    AdSystem()->LoadGlobalState(_state->AdSystemState);
+    // read. Without one the ad system forgets that of the player before.
+    AdSystem()->LoadGlobalState(_state->AdSystemState.empty() ? "{}" : _state->AdSystemState);
     SetupUserProperties();
     _updater.Start();
     const SessionController& sessions = *Owner.SessionController;
