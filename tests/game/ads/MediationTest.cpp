@@ -269,6 +269,26 @@ TEST_CASE("The banner comes with the scene, makes way for a video, and stays awa
     }
 }
 
+TEST_CASE("Screens keep room for the banner from its first level on, and as long as it is there") {
+    for (const char* condition : {"GreaterEquals", "Less"}) {
+        CAPTURE(condition);
+        Viewer player(
+            Runtime::Format(R"(<placement name="banner" enabled="true" type="Banner" daily_limit="99">
+                                             <progress_level condition="{0}" value="3"/></placement>)",
+                            condition));
+        const auto hasRoom = [&] {
+            return player.Find<BannerSafeRectAddon>()->Owner().Transform.GetOffsetMin().Y > 0;
+        };
+        CHECK(hasRoom() == player.Sees("A banner would stand here"));
+        player.Tap("Level 3");
+        player.SolveLevel();
+        player.Tap("Collect");
+        player.WaitForScene("Start");
+        player.WaitFor("A banner would stand here");
+        CHECK(hasRoom());
+    }
+}
+
 TEST_CASE("A view takes the first look that it has for its placement's status") {
     Viewer player;
     Engine::SceneObject& object = *Engine::SceneObject::Create("Button");

@@ -6,6 +6,7 @@
 #include "game/basics/Configs.h"
 #include "game/basics/ScaleUtilsIOS.h"
 #include "game/core/ads/AdvertisementController.h"
+#include "game/core/ads/providers/IAdvertisementProvider.h"
 #include "game/core/state/GameState.h"
 #include "game/events/AdEvents.h"
 #include "ql/core/EventManager.h"
@@ -30,7 +31,13 @@ float BaseBannerView::GetBannerHeightInUnits(const Engine::SceneObject& canvas) 
 }
 
 bool BaseBannerView::IsBannerEnabled() {
-    return GameState::Find() && GameState::Instance().AdvertisementController->IsBannerEnabled();
+    if (!GameState::Find()) return false;
+    const AdvertisementController& ads = *GameState::Instance().AdvertisementController;
+    const IAdvertisementProvider* provider = ads.ActiveProvider();
+    // Beginners get none yet. One that is there stays, whatever the level.
+    return ads.IsBannerEnabled() &&
+           ((provider && provider->IsBannerVisible()) ||
+            ads.IsPlacementAvailableForCurrentLevel(AdvertisementController::BannerPlacementName));
 }
 
 void BaseBannerView::OnStart() {
