@@ -119,6 +119,8 @@ TEST_CASE_FIXTURE(Client, "a new external id keeps the user id dirty until the s
     CHECK(change.UserId == assigned);
     CHECK(!change.IsUserIdDirty);
     CHECK(change.UserProperties.Get("user_event_counter") == "1");
+    Run(100);
+    CHECK(Server->Batches.size() == 3);  // the same id in each answer is no news
 }
 
 TEST_CASE_FIXTURE(Client,

@@ -107,6 +107,9 @@ Runtime::OrderedMap<std::string, EventStatusState> RemoteEventLogger::HandleLogR
         if (!assigned || ParseGuid(sessionId) != _stateManager.RuntimeState.SessionId) continue;
         // The player's ids have changed since the question: the next batch asks again.
         if (revision != _stateManager.RuntimeState.UserIdRevision) continue;
+        // The same id is no news: the event that tells of it would bring the next answer, and so on for ever.
+        const CustomAnalyticsPersistentState& state = _stateManager.PersistentState;
+        if (assigned == state.UserId && !state.IsUserIdDirty) continue;
         _settings.Trace("RemoteEventLogger.HandleLogResponse: found UserID = {0} for SessionID = {1}", userId,
                         sessionId);
         _userIdTracker.AssignNewUserId(*assigned);
