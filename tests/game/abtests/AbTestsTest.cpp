@@ -155,11 +155,13 @@ TEST_CASE_FIXTURE(Tested, "a group can bring another variant of a config and oth
     Edit("Locales/LocaleConfig_English", "</locales>", R"(<locale id="C" text="third"/></locales>)");
     PublishTests(Test("t"),
                  Group("t", R"(<replace_config name="DefsConfig" old_variant="" new_variant="rich"/>
-        <locale_override source_id="A" result_id="B"/><locale_override source_id="B" result_id="C"/>)" +
+        <locale_override source_id="A" result_id="B"/><locale_override source_id="B" result_id="C"/>
+        <locale_override source_id="Windows.ErrorWindow.NetworkUnavailable" result_id="Missing"/>)" +
                                 Lives(1)));
     Start();
     CHECK(MaxLives() == 12);
     CHECK(State().LocaleController->Translate("A") == "third");
+    CHECK(State().LocaleController->Translate("Windows.ErrorWindow.NetworkUnavailable") == "No connection");
 }
 
 TEST_CASE_FIXTURE(Tested, "a variant that is not there leaves the usual config, until it comes") {

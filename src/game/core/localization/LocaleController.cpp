@@ -21,7 +21,10 @@ LocaleController::LocaleController(GameState& owner, QL::IConfigsLoader& configs
          .LogExceptionCallback = LogInitializer::LogExceptionCallback(),
          .AbTestOverrideLocaleIdFunc =
              [&abTestController, life = abTestController.weak_from_this()](const std::string& stringId) {
-                 return life.expired() ? stringId : abTestController.TryOverrideLocaleId(stringId);
+                 if (life.expired()) return stringId;
+                 const std::string id = abTestController.TryOverrideLocaleId(stringId);
+                 // The test may name one that is missing.
+                 return LocalizationSystem::Instance().CanTranslate(id) ? id : stringId;
              }});
 }
 LocaleController::~LocaleController() = default;
