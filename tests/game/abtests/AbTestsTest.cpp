@@ -359,6 +359,8 @@ TEST_CASE_FIXTURE(Tested, "the first rule that applies chooses the document of t
     CHECK(selection()->GetDebugInfo().ends_with("Current ab test variant: moved."));
     CHECK(HasLogged("Can't find ABTestConfig with suffix 'moved'"));
     CHECK(Analytics.UserProperty("ab_test_config_variant") == "no_variant");
+    PublishTests("", "", "_moved");
+    CHECK(Analytics.UserProperty("ab_test_config_variant") == "moved");
 }
 
 TEST_CASE_FIXTURE(Tested,

@@ -105,7 +105,10 @@ void AbTestController::TryRefreshConfig() {
         isMoving = isOther || hasChanged;
     }
     if (_state->IsDocumentFixed && !HasGroupThatChoosesDocument()) _state->IsDocumentFixed.reset();
-    if (isChanged || previous != AfCampaignTestConfigVariant()) Owner.TryRefreshConfigs();
+    const bool isOtherVariant = previous != AfCampaignTestConfigVariant();
+    if (isChanged || isOtherVariant) Owner.TryRefreshConfigs();
+    // Long after it was chosen, if that was in a level or the document has only come now.
+    if (isOtherVariant) QL::EventManager::Fire(AbTestChangedVariant{AfCampaignTestConfigVariant()});
 }
 
 void AbTestController::FixDocument() {
