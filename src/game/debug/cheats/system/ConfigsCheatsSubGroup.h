@@ -13,7 +13,7 @@ public:
     static void ResetProfile();
 
 private:
-    /// When the download fails, the game stays where it is.
+    /// The game starts anew. When the download fails, it keeps the configs that it had.
     static void ReloadGameConfigs();
 };
 
