@@ -66,6 +66,7 @@ TEST_CASE("the first rule that a sale fails is the reason why it does not start"
         PurchaseInfo sale;
         sale.Name = "new";
         sale.Price = 1;
+        sale.RewardName = "coins_1";
         sale.Views = {{"weekly"}};
         change(sale);
         CHECK(SaleRules(*Shop().SalesSubController).CanStartNow(sale).FailReason == reason);

@@ -334,9 +334,13 @@ TEST_CASE("a shop that another window has replaced catches up when it is back") 
 }
 
 TEST_CASE("a sale without its reward opens no window of its own, and holds nothing up") {
-    Player player(WithCoins(0), WithSales(Sale("hollow", "iap_price='1'", "", "nothing")));
-    player.ExpectError("Reward is null");
+    Launch launch =
+        WithSales(Sale("hollow", "iap_price='1'", "<auto_open auto_open_period='1d'/>", "nothing"));
+    launch.ExpectedErrors = {"Can't find the reward of hollow"};
+    Player player(WithCoins(0), launch);
     player.Wait(1);
+    CHECK(!player.Sees("OK"));
+    player.ExpectError("Reward is null");
     OpenSale("hollow");
     player.Tap("OK");
     WaitForQuiet(player);

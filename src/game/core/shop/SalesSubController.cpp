@@ -457,6 +457,11 @@ void SalesSubController::ResetLevelsSinceLastPurchase() {
 // Pictures
 
 bool SalesSubController::AreResourcesReady(const PurchaseInfo& sale) const {
+    if (!_config->FindRewardPackWithName(sale.RewardName)) {
+        // Its window cannot open, and the player would hear of a failed purchase each time that it tried to.
+        TraceSalesError("SalesSubController.AreResourcesReady: Can't find the reward of " + sale.Name);
+        return false;
+    }
     if (const PurchaseViewInfo* view = GetSaleViewInfo(sale))
         return _resourcesManager->IsResourcePackReady(view->Image);
     TraceSalesError(
