@@ -96,7 +96,7 @@ TEST_CASE("a sale ends with its time, and comes back as its loop allows") {
         WithCoins(0),
         WithSales(Sale("once", "slot='1' group_id='a' iap_price='1' duration='1h'") +
                   Sale("timed", "slot='2' group_id='b' iap_price='1' duration='1h' loop_timeout='2h'") +
-                  Sale("levels", "slot='3' group_id='c' iap_price='1' duration='1h' loop_levels='3'")));
+                  Sale("levels", "slot='3' iap_price='1' duration='1h' loop_levels='3'")));
     CHECK(Shop().VisibleRegularSales() == Names{"once", "timed", "levels"});
     player.Restart(TimeSpan::FromMinutes(20));
     CHECK(Shop().GetLeftSaleTime("once").Minutes() == doctest::Approx(40).epsilon(0.02));

@@ -237,7 +237,7 @@ void SalesSubController::RemoveActiveSaleState(std::string name, std::string_vie
     std::erase_if(_state->ActiveSales, [&](const SaleState& state) { return state.Name == name; });
     const Sale sale = GetSaleInfo(name);
     const bool hasGroup = sale && !sale->GroupId.empty();
-    if (hasGroup) RegisterSaleEndLevel(name);
+    if (sale) RegisterSaleEndLevel(name);
     TraceSales("SalesSubController.RemoveActiveSaleState: Sale {0} ended", name);
     QL::EventManager::Fire(SaleEnded{name, hasGroup ? sale->GroupId : "N/A",
                                      reason == SaleRules::EndTimeReason ? "ended" : "removed"});
