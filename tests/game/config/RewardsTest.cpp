@@ -18,7 +18,9 @@ static RewardItemInfo Booster(const char* name, int32_t value = 1) {
     return {.Name = name, .Type = RewardItemType::Booster, .Value = value};
 }
 
-TEST_CASE("A reward that lasts for a time tells its minutes as value") {
+TEST_CASE("A reward that lasts for a time tells its minutes as value, or the other way round") {
+    CHECK(Read<RewardItemInfo>(R"(<x type="EndlessBooster" value="5"/>)").Duration ==
+          QL::TimeDelta::FromMin(5));
     CHECK(Read<RewardItemInfo>(R"(<x value="5" duration="1h 30m"/>)").Value == 90);
     CHECK(Read<RewardItemInfo>(R"(<x value="5" duration="59s"/>)").Value == 0);
     CHECK(Read<RewardItemInfo>(R"(<x value="5"/>)").Value == 5);

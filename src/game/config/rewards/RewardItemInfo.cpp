@@ -26,6 +26,9 @@ DESCRIBE(RewardItemInfo, "Rerorod.Core.Config.RewardItemInfo") {
 }
 
 void RewardItemInfo::OnAfterParsing() {
+    using enum RewardItemType;
+    const bool isTime = Type == EndlessEnergy || Type == EndlessBooster || Type == NoAds;
+    if (isTime && Duration.IsZero()) Duration = QL::TimeDelta(Runtime::TimeSpan::FromMinutes(Value));
     if (!Duration.IsZero()) Value = Runtime::TruncateToInt32(Duration.Span.TotalMinutes());
     if (Value < 0 || Duration < QL::TimeDelta::Zero())
         QL::UnreadableValues::AddFault(Runtime::Format("The reward '{0}' takes from the player", Name));

@@ -10,7 +10,7 @@ namespace Rerorod {
 /// One thing that the player is given: 50 coins, a booster, two hours of endless lives. Levels, shop packs,
 /// events, ads and the saved rewards that still wait for the player all list them. The name says which
 /// booster or currency is meant. What lasts for a time tells it in its duration, and its value is then the
-/// minutes.
+/// minutes; a config may give either.
 struct RewardItemInfo {
     std::string Name;
     RewardItemType Type = RewardItemType::Unknown;
