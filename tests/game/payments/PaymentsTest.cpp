@@ -265,6 +265,15 @@ TEST_CASE("in a build for testers a payment is simulated, and can be made to fai
     CHECK(TestStore().CountCalls("InitiatePurchase") == 0);
 }
 
+TEST_CASE("a payment page without an address does not take the store's place") {
+    PaymentServer server;
+    Buyer player(&server, "RUB", [] { Configs::Current().YooMoneyApiUrl.clear(); });
+    player.Wait(2);
+    REQUIRE(Shop().TryStartPurchase("coins_1"));
+    player.Wait(0.5);
+    CHECK(AllCoins() == CoinsOf("coins_1"));
+}
+
 TEST_CASE("only a store that counts in roubles gives way to the payment page") {
     PaymentServer server;
     Buyer player(&server, "USD");

@@ -230,7 +230,8 @@ Engine::Task<> PurchasesController::WaitIapControllerReady() {
 }
 
 bool PurchasesController::CanUseYooMoney() const {
-    return _defsController.FeaturesInfo()->YooMoney && Configs::IsGoogle();
+    return _defsController.FeaturesInfo()->YooMoney && Configs::IsGoogle() &&
+           !Configs::Current().YooMoneyApiUrl.empty();
 }
 
 void PurchasesController::TryStartCheckCurrencyCode() {
