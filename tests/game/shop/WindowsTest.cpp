@@ -17,6 +17,7 @@
 #include "game/screens/shop/window/ShopMainWindow.h"
 #include "game/screens/shop/window/ShopWindow.h"
 #include "libs/auth/BrainCloudAuthService.h"
+#include "support/AnalyticsRecorder.h"
 #include "support/Shopper.h"
 
 namespace {
@@ -125,11 +126,13 @@ TEST_CASE("the shop lists a sale only when it gives coins and has one way to pay
 }
 
 TEST_CASE("all sales that ship appear: by themselves, as icons, and in the shop") {
-    Player player(WithCoins(0, 60));
+    AnalyticsRecorder analytics;
+    Player player(WithCoins(0, 60), analytics.Watch());
     for (const char* title : {"Market Day", "A Little Gift"}) {
         player.WaitFor(title);
         player.Tap("SaleWindow/Close");
     }
+    CHECK(analytics.UserProperty("double_purchase_enabled") == "True");
     CollectRewards(player);
     CHECK(Shop().GetAvailableToAutoOpenSales({SaleShowTrigger::LevelWon}) == Cards{"starter"});
     CHECK(Shop().GetAvailableToAutoOpenSales({SaleShowTrigger::LevelLost}) == Cards{"second_wind"});

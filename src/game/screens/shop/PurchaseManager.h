@@ -48,8 +48,8 @@ public:
     void ShowPurchaseResultWindow(bool success, PurchaseFailReason failReason,
                                   std::function<void()> hideAction);
 
-    /// The time starts once, when the player first sees the shop.
-    void RegisterDoublePurchaseStart();
+    /// The time starts once, when the player first sees the shop or a sale.
+    static void RegisterDoublePurchaseStart();
 
     /// Opens the sale's window on the player's wish.
     void TryShowSaleWindow(const std::string& saleName);

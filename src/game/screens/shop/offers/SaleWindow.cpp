@@ -23,6 +23,7 @@
 #include "game/screens/dialogs/CommonWindowsHelper.h"
 #include "game/screens/rewards/CurrencyManager.h"
 #include "game/screens/room/hud/CurrencyUI.h"
+#include "game/screens/shop/PurchaseManager.h"
 #include "game/screens/shop/buttons/BuyButtonWrapper.h"
 #include "game/screens/shop/buttons/SaleAdButton.h"
 #include "game/screens/shop/buttons/SaleHardButton.h"
@@ -99,7 +100,7 @@ bool SaleWindow::TryShowProduct(const std::shared_ptr<const PurchaseInfo>& produ
 void SaleWindow::RegisterOpening(const std::string& reason) {
     const PurchaseInfo& sale = *_purchaseInfo;
     Purchases().SalesSubController->RegisterSaleEndTime(sale.Name);
-    Purchases().RegisterDoublePurchasePeriodStart();
+    PurchaseManager::RegisterDoublePurchaseStart();
     // Before the offer counts as shown, so that no end of the game can come between the two.
     if (sale.HasFreeOption) Purchases().SavePendingFreePurchase(sale.Name);
     if (sale.IsOneTimeOffer) {
