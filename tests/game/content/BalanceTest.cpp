@@ -59,7 +59,7 @@ static void CheckLeaderboard(const LeaderboardRewardsInfo* table) {
 /// Where several are on, the first in the list begins.
 template <class Event>
 static void CheckTurns(const std::vector<Event>& events) {
-    std::set<std::string> ids;
+    std::set<std::string> ids = {""};
     for (auto event = events.begin(); event != events.end(); ++event) {
         Runtime::DateTime begin = event->StartTime;
         const auto isOn = [&](const Event& other) {
@@ -69,8 +69,8 @@ static void CheckTurns(const std::vector<Event>& events) {
             begin = other->EndTime;
         CHECK_MESSAGE(begin < event->EndTime, event->Id,
                       " never begins: no day is left for it by those above it in the list");
-        CHECK_MESSAGE(ids.insert(event->Id).second, event->Id,
-                      " comes twice: an event needs an id of its own");
+        CHECK_MESSAGE(ids.insert(event->Id).second, "'", event->Id,
+                      "' is empty or comes twice: an event needs an id of its own");
     }
 }
 

@@ -136,6 +136,8 @@ TEST_CASE("Every offer has its reward, its names, its products and its place in 
 TEST_CASE("Sounds and ads name only what there is") {
     const auto bundles = ReadShipped<BundleConfig>("Main/BundleConfig");
     SoundInfos sounds = ReadShipped<SoundConfig>("Main/SoundConfig").Sounds;
+    for (const auto& sound : sounds)  // the player's switches reach no others
+        CHECK_MESSAGE((sound->Group == "Common" || sound->Group == "Music"), sound->AssetName);
     const auto music = ReadShipped<MusicConfig>("Main/MusicConfig");
     for (const MusicSceneType scene : {MusicSceneType::Start, MusicSceneType::Level}) {
         const SoundInfos& tracks = music.CommonMusic.TracksBySceneType.At(scene);
@@ -150,5 +152,10 @@ TEST_CASE("Sounds and ads name only what there is") {
         CHECK((placement.GroupId.empty() || std::ranges::count(ads.PlacementGroups, placement.GroupId,
                                                                &PlacementGroupInfo::GroupId) == 1));
         CHECK((!placement.Enabled || placement.DailyLimit > 0));
+        for (const MultipleRewardPool& pool : placement.Rewards) {
+            using enum RewardItemType;
+            for (const RewardItemInfo& reward : pool.Rewards)  // the windows can show no other kinds
+                CHECK((reward.Type == Currency || reward.Type == Booster || reward.Type == Energy));
+        }
     }
 }
