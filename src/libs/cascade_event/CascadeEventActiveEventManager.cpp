@@ -76,17 +76,18 @@ void Manager::FollowConfig() {
     FitProgress();
 }
 
-/// Nothing could name or draw an event without its entry, or without the player's stage, and one that asks
-/// for less there would take items away. But the next config may have it right. And one that lies ahead is
-/// there because the clock was wrong, or is wrong now: it was when another event may start.
+/// Nothing could name or draw an event without its entry, or without the player's stage, and a last stage
+/// that asks for less would take items away. But the next config may have it right. And one that lies ahead
+/// is there because the clock was wrong, or is wrong now: it was when another event may start.
 void Manager::CheckWaiting() {
     const std::optional<CascadeEventActiveEventState>& state = _saved.ActiveEventState;
     const CascadeEventInfo* event = state ? _configManager.Find(state->Id) : nullptr;
     if (event && _configManager.IsOutdated()) {
         const std::vector<CascadeEventStageInfo>& stages = event->StageInfos;
         const auto stage = static_cast<size_t>(state->StageIndex);
+        const bool isLast = stage + 1 == stages.size();  // the others pass on what is too much
         if (stage >= stages.size() ||
-            state->CurrentItemsCount > MostItems(*state, stages[stage].RequiredItems))
+            (isLast && state->CurrentItemsCount > MostItems(*state, stages[stage].RequiredItems)))
             event = nullptr;
     }
     const Runtime::DateTime now = _host.CurrentTimeGetter();

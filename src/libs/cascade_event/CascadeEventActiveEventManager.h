@@ -33,9 +33,9 @@ struct StartCheckResult {
 
 /// The one event that is active, and the player's way through its stages. Once a second, while there is a
 /// network, it ends the event whose time, config or pictures are gone, and starts the first that may start.
-/// An event that an outdated config lacks, or that asks for less there than the player has, waits for the
-/// next, at most until its own end, and one that lies ahead waits for its date, at most until another may
-/// start. Meanwhile there seems to be none.
+/// An event that an outdated config lacks, or whose last stage asks for less there than the player has, waits
+/// for the next, at most until its own end, and one that lies ahead waits for its date, at most until another
+/// may start. Meanwhile there seems to be none.
 ///
 /// Nothing here throws. What needs an active event and finds none tells the host's exception callback and
 /// gives 0, false or nothing. Pointers into the config hold until the next config.

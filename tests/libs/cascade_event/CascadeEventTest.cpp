@@ -213,6 +213,8 @@ TEST_CASE_FIXTURE(Host,
     CHECK(!Run({shorter}).HasActiveEvent());
     CascadeEventInfo easier = Event("one");
     easier.StageInfos[1].RequiredItems = 2;  // all that the player has
+    CHECK_MESSAGE(Run({easier}).HasActiveEvent(), "the next stage takes what is too much");
+    easier.StageInfos.resize(2);
     CHECK(!Run({easier}).HasActiveEvent());
     CHECK(!Run({Event("two", Start, End.AddDays(5))}).HasActiveEvent());
     System->ActiveEventManager().AddItemsToProgress(1);
