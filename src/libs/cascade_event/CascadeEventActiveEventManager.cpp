@@ -100,14 +100,15 @@ void Manager::CheckWaiting() {
 }
 
 /// A new config may have fewer stages, or ask for less in the last one. Whoever was further wins with the
-/// next item, and is paid once; an event that is over stays won.
+/// next item, and is paid once; an event that was won stays so, also when there is more to do in it now.
 void Manager::FitProgress() {
-    const bool isKnown = HasActiveEvent() && _configManager.Find(GetState()->Id);
-    if (!isKnown || GetState()->StageIndex < MaxStageIndex()) return;
+    if (!HasActiveEvent() || !_configManager.Find(GetState()->Id)) return;
     CascadeEventActiveEventState& state = *_saved.ActiveEventState;
-    const bool wasFurther = std::exchange(state.StageIndex, MaxStageIndex()) > MaxStageIndex();
+    const bool hasMost = IsActiveEventCompleted() || state.StageIndex > MaxStageIndex();
+    if (!hasMost && state.StageIndex < MaxStageIndex()) return;
+    state.StageIndex = MaxStageIndex();
     const int32_t most = MostItems(state, RequiredItemsForCurrentStage());
-    state.CurrentItemsCount = wasFurther ? most : std::min(state.CurrentItemsCount, most);
+    state.CurrentItemsCount = hasMost ? most : std::min(state.CurrentItemsCount, most);
 }
 
 /// The end of a running event stays as it was at the start, whatever a new config says. Only one that lay

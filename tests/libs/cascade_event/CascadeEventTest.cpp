@@ -135,6 +135,8 @@ TEST_CASE_FIXTURE(Host, "Whoever has all that a shorter event asks for wins it w
     shorter.StageInfos.pop_back();
     CascadeEventInfo easier = Event("one");
     easier.StageInfos.back().RequiredItems = 5;
+    CascadeEventInfo longer = Event("one");
+    longer.StageInfos.push_back({{"d", 40}, {}});
     const struct {
         const char* Name;
         CascadeEventInfo Event;
@@ -142,7 +144,8 @@ TEST_CASE_FIXTURE(Host, "Whoever has all that a shorter event asks for wins it w
         CascadeEventProgress Between, End;
     } cases[] = {{"a stage fewer", shorter, 35, {1, 19}, {1, 20}},
                  {"a last stage that asks for less", easier, 35, {2, 4}, {2, 5}},
-                 {"a stage fewer, after the victory", shorter, 60, {1, 20}, {1, 20}}};
+                 {"a stage fewer, after the victory", shorter, 60, {1, 20}, {1, 20}},
+                 {"a stage more, after the victory", longer, 60, {3, 40}, {3, 40}}};
     for (const auto& test : cases) {
         INFO(std::string(test.Name));
         Saved.clear();
