@@ -59,9 +59,12 @@ TEST_CASE("Letters of won levels fill the bar, every stage pays, and the next hu
 }
 
 TEST_CASE("No tap opens another window while letters fly that will bring a reward") {
-    for (const int moreItems : {0, 10}) {
+    const int allButOne = 10 + 20 + 30 + 39;
+    for (const auto& [itemsBefore, moreItems] : {std::pair(0, 0), {0, 10}, {allButOne, 1}}) {
         Contestant player(Progress::AfterWins(Contestant::HuntWins));
         player.CloseHuntWindow();
+        player.Hunt().AddEventItems(itemsBefore);
+        if (itemsBefore > 0) player.CollectReward();
         player.Tap("Level 18");
         player.SolveLevel();
         player.Hunt().AddPendingEventItems(moreItems);

@@ -20,7 +20,8 @@ void CascadeEventRewardsFlow::AddItems(int32_t count) {
 bool CascadeEventRewardsFlow::NeedToGiveRewardsOnProgressAdvance(int32_t count) const {
     if (!_manager.IsActiveEventRunning()) return false;
     const Progress from = *_manager.GetEventProgress();
-    return !_manager.GetAllRewardsIds(from, _manager.CalcProgressAdvance(from, count)).empty();
+    const Progress to = _manager.CalcProgressAdvance(from, count);
+    return from != to && (_manager.IsMaxedProgress(to) || !_manager.GetAllRewardsIds(from, to).empty());
 }
 
 void CascadeEventRewardsFlow::ReportUnknownRewards(const QL::CascadeEventRootInfo& calendar) const {

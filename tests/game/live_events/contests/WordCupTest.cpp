@@ -91,6 +91,7 @@ TEST_CASE("A tournament's rewards are paid once, whatever comes between") {
     const int coins = player.Coins();
     player.LetPass(TimeSpan::FromDays(3650));
     player.WaitFor("Claim prize");
+    CHECK(!player.Cup().NeedToGiveRewardsOnProgressAdvance(3));
     player.Earn(3);
     CHECK(player.Cup().GetPlayerScore() == 103);
     CHECK(player.Coins() == coins);
