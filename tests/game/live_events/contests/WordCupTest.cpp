@@ -85,6 +85,16 @@ TEST_CASE("A win opens the tournament, tiles climb its list, and its end pays th
     CHECK(player.Cup().GetPlayerScore() == 0);
 }
 
+TEST_CASE("Tiles that land while the network is away for a moment count when it is back") {
+    CupPlayer player;
+    player.WinLevel(31);
+    player.SetOnline(false);
+    player.Wait(3);
+    REQUIRE(player.Cup().PendingItemsCount() == 1);
+    player.SetOnline(true);
+    player.WaitUntil([&] { return player.Cup().GetPlayerScore() == 1; }, "the tile");
+}
+
 TEST_CASE("A tournament's rewards are paid once, whatever comes between") {
     CupPlayer player(100);
     player.CollectReward();

@@ -165,7 +165,10 @@ void TournamentButton::CheckArrivedItems() {
     if (_arrivedItems == 0 || _arrivedItems < std::min(views, ButtonsTournament().PendingItemsCount()))
         return;
     _arrivedItems = 0;
-    if (InternetWatcher::IsInternetAvailable()) TakeItems();
+    if (InternetWatcher::IsInternetAvailable())
+        TakeItems();
+    else
+        TakeItemsWhenScreenIsFree().Forget();  // nobody announces the end of a short loss
 }
 
 void TournamentButton::OnInternetStatusChanged(const InternetConnectionStatusChanged& status) {
@@ -174,8 +177,9 @@ void TournamentButton::OnInternetStatusChanged(const InternetConnectionStatusCha
 }
 
 Engine::Task<> TournamentButton::TakeItemsWhenScreenIsFree() {
-    const bool isFree =
-        co_await Engine::Until([] { return !WindowManager::Get().HasWindows(); }, LifeToken());
+    const bool isFree = co_await Engine::Until(
+        [] { return !WindowManager::Get().HasWindows() && InternetWatcher::IsInternetAvailable(); },
+        LifeToken());
     if (isFree) TakeItems();
 }
 
