@@ -51,6 +51,7 @@ void CrossPromoSystem::Destroy() {
 void CrossPromoSystem::OnConfigUpdated() {
     _resources->RefreshResourcesDownloads();
     _stateManager.SaveState();
+    TryEndCurrentPromo(false);  // its end may have waited for the config
 }
 
 // Starting

@@ -2,6 +2,7 @@
 #include "Garden.h"
 #include "engine/files/Resources.h"
 #include "engine/ui/Image.h"
+#include "game/cdn/Cdn.h"
 #include "game/core/live_events/CrossPromoController.h"
 #include "game/core/state/TimeController.h"
 #include "game/screens/live_events/promo/SponsorAdView.h"
@@ -102,6 +103,28 @@ TEST_CASE("A new promo opens by itself, once") {
     player.WaitFor("Promo/Picture");
     player.Wait(3);
     CHECK(!player.Sees("Try it"));
+}
+
+TEST_CASE("Whoever tries the other game while this one is updated gets the reward") {
+    Cdn cdn;
+    cdn.ChangeConfigs(
+        [](const std::string& text) { return Runtime::ReplaceAll(text, "<cross_promos/>", GardenPromo); });
+    Launch launch = cdn.Client();
+    launch.Arguments.insert(launch.Arguments.end(), {"--flag", "cross_promo=true"});
+    bool hasTried = false;
+    launch.Prepare = [&] {
+        AddGardenPictures();
+        if (hasTried) Services::Script<Services::InstalledAppsStandIn>().Packages = {"com.rerorod.garden"};
+    };
+    Contestant player(Progress::AfterWins(10), launch);
+    TakeNewestConfigs(player);
+    player.WaitFor("Promo/Picture");
+
+    Engine::Files::Write(player.Folder / "configs.xml", "<root/>");  // a new version takes over no configs
+    hasTried = true;
+    player.Restart();
+    TakeNewestConfigs(player);
+    player.WaitFor("Promo/Note/Reward");
 }
 
 TEST_CASE("The chest offers its video, or says that there is no network") {

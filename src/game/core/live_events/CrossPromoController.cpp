@@ -71,8 +71,10 @@ void CrossPromoController::CreateSystem() {
 }
 
 void CrossPromoController::TryRefreshConfig() {
-    const auto config = _configsLoader.GetLatest<ExternalPromoConfig>();
-    if (!config || config == _config) return;
+    bool isOutdated = false;
+    const auto config = _configsLoader.GetOutdatable<ExternalPromoConfig>(isOutdated);
+    // A new version of the program may lack the promo that runs, until the latest config has come.
+    if (!config || isOutdated || config == _config) return;
     _config = config;
     _configSource->UpdateConfig(
         std::make_shared<QL::PromoConfig>(PromoConfigConverter::ConvertToSubmoduleConfig(*config)));
@@ -105,7 +107,7 @@ void CrossPromoController::TryStartPromo() {
 }
 
 bool CrossPromoController::HasActivePromo() const {
-    return _system->HasCurrentPromo();
+    return _system->CurrentPromoInfo() != nullptr;  // one that waits for the config has nothing to show
 }
 
 QL::PublicPromoInfo CrossPromoController::CurrentPromo() const {
