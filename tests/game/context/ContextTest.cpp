@@ -226,9 +226,11 @@ TEST_CASE("A scene needs its own bundles, those of their tags, and the embedded 
           "Required bundles to load Level:\nletters 0");
 }
 
-TEST_CASE("Promotions are handed on with durations as texts") {
+TEST_CASE("Promotions are handed on with durations as texts, but for those whose reward nobody can earn") {
+    const NewGame game;
     ExternalPromoConfig promos;
     promos.PromoInfos = {
+        {.PromoId = "of an unknown app", .Rewards = {{}}},
         {.PromoId = "a", .Duration = QL::TimeDelta::FromHours(25), .Platforms = "google,,ios"}};
     const QL::PromoInfo promo = PromoConfigConverter::ConvertToSubmoduleConfig(promos).Promos.at(0);
     CHECK(promo.PromoId == "a");

@@ -67,7 +67,7 @@ TEST_CASE("When two rewards wait, the button shows the game of each in its turn"
     const auto advertiseTwo = [] {
         AdvertiseGarden();
         EditConfig("Main/ExternalPromoConfig", "</cross_promos>", R"(
-            <cross_promo promo_id="pond" promo_project="Pond" promo_url="market://details?id=com.rerorod.pond"
+            <cross_promo promo_id="pond" promo_project="Picnic" promo_url="market://details?id=com.rerorod.pond"
                          min_level="10" duration="2d" platforms="ios,google" action_type="Install">
                 <rewards><reward name="Soft" type="Currency" value="5"/></rewards>
             </cross_promo></cross_promos>)");
