@@ -152,6 +152,25 @@ TEST_CASE("The wheel follows the finger") {
     player.SolveLevel();
 }
 
+TEST_CASE("Whoever leaves while the last word still flies has won") {
+    Puzzler player(Level);
+    for (const char* word : {"STOP", "POT", "SOP"}) player.DrawWord(word);
+    REQUIRE(player.IsLevelActive());
+    SUBCASE("by the pause window") {
+        player.PressBack();
+        player.Tap("Leave level");
+        player.WaitFor("WinWindow");
+    }
+    SUBCASE("by closing the game") {
+        player.Restart();
+    }
+    SUBCASE("for another app, and does not come back") {
+        player.Leave();
+        player.Kill();
+    }
+    CHECK(player.State().ProgressController->TotalLevels() == 9);
+}
+
 TEST_CASE("A clue opens the cell that was tapped, or else any, and is given back when all are open") {
     Puzzler player(Level, {.Arguments = {"--platform=desktop"}});
     player.Tap(Logic().GetLetterItemByPosition(3, 2)->Owner());

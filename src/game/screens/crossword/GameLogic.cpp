@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/objects/World.h"
 #include "engine/tasks/Waits.h"
 #include "game/basics/RandomExtension.h"
 #include "game/basics/RerorodLogTag.h"
@@ -13,6 +14,7 @@
 #include "game/events/LevelEvents.h"
 #include "game/screens/crossword/VisualVariantsHolder.h"
 #include "game/screens/crossword/grid/RidoLetterItem.h"
+#include "game/screens/crossword/grid/RidoOpenEffectController.h"
 #include "game/screens/crossword/tutorials/TutorialsManager.h"
 #include "game/screens/level/LevelManager.h"
 #include "game/screens/level/LevelProcessManager.h"
@@ -164,9 +166,19 @@ void GameLogic::Cheat_WinLevel() {
 
 Engine::Task<> GameLogic::TryFinishLevel() {
     if (!_remainingLetterItems.empty()) co_return;
+    _isSolved = true;
     const bool isStillHere = co_await Engine::Seconds(LevelFinishDelay, LifeToken());
-    const auto session = GameState::TryGetManager<LevelProcessManager>();
-    if (isStillHere && session) session->CompleteLevel(LevelFinishReason::LevelWon);
+    if (isStillHere) WinIfSolved();
+}
+
+void GameLogic::WinIfSolved() {
+    if (const auto flight = Engine::World::Get().FindComponent<RidoOpenEffectController>()) flight->Land();
+    const auto session = _isSolved ? GameState::TryGetManager<LevelProcessManager>() : nullptr;
+    if (session) session->CompleteLevel(LevelFinishReason::LevelWon);
+}
+
+void GameLogic::OnPause(bool isPaused) {
+    if (isPaused) WinIfSolved();
 }
 
 }  // namespace Rerorod::CrosswordLevel

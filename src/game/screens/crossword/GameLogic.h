@@ -61,11 +61,15 @@ public:
     /// Keeps a closed cell that is selected, or else takes any; none when all are open.
     void SelectLetter();
     void OpenLetterByBooster(RidoLetterItem& cell);
+    /// The player leaves, or may not come back: a word in the air lands, and a solved level is won at once.
+    void WinIfSolved();
     void Cheat_WinLevel();
 
     void OnCreate() override;
     void Init(LevelStarter& starter) override;
     void PostInit(LevelStarter& starter) override;
+    void OnPause(bool isPaused) override;
+    void OnQuit() override { WinIfSolved(); }
 
 private:
     bool IsCorrect(const std::string& word);
@@ -79,6 +83,7 @@ private:
     Engine::Ref<RidoLetterItem> _selectedLetter;
     RidoProcessingOrder _processingOrder = RidoProcessingOrder::Any;
     size_t _currentRidoIndex = 0;
+    bool _isSolved = false;
 };
 
 }  // namespace Rerorod::CrosswordLevel

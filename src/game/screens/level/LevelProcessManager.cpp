@@ -23,6 +23,7 @@
 #include "game/events/LevelEvents.h"
 #include "game/screens/ads/NoAdsOfferManager.h"
 #include "game/screens/ads/PlayAd.h"
+#include "game/screens/crossword/GameLogic.h"
 #include "game/screens/level/EndLevelEffectsController.h"
 #include "game/screens/level/KitchenRules.h"
 #include "game/screens/level/KitchenWindowsHelper.h"
@@ -124,6 +125,7 @@ void LevelProcessManager::LeaveLevel(bool tryShowWarning) {
     if (tryShowWarning && level.ShouldWarnOnLeave(level.CurLevelId) &&
         level.ShowLeaveWarning(level.CurLevelId))
         return;
+    if (const auto crossword = CrosswordLevel::GameLogic::Instance) crossword->WinIfSolved();
     CompleteLevel(LevelFinishReason::PlayerLeft);
 }
 
