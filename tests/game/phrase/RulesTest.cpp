@@ -52,19 +52,21 @@ TEST_CASE("Right letters open their cells, and a letter's last cell takes its nu
 
 TEST_CASE("A wrong letter is shown for a moment, and cannot be tried again for that number") {
     Solver player("TOOT", "$$$T");
-    player.Press("XY");
-    CHECK(player.Cell(0).LetterText->Value == "Y");
+    player.Press("XO");
+    CHECK(player.Cell(0).LetterText->Value == "O");
     player.Wait(0.12);  // when the first one's shake would have ended
-    CHECK(player.Cell(0).LetterText->Value == "Y");
+    CHECK(player.Cell(0).LetterText->Value == "O");
     player.Wait(0.5);
     CHECK(player.Cell(0).LetterText->Value == "");
-    CHECK(player.DeadKeys() == "XY");
+    CHECK(player.DeadKeys() == "OX");
     CHECK((player.Sees("Mistakes/2/Mark") && !player.Sees("Mistakes/3/Mark")));
 
     player.Tap("Keyboard/Next");
     CHECK(player.DeadKeys() == "");
+    player.Press("O");
     player.Tap("Keyboard/Previous");
-    CHECK(player.DeadKeys() == "XY");
+    player.Wait(0.3);  // the right key's pulse has ended
+    CHECK(player.DeadKeys() == "OX");
 
     player.Press("Z");
     CHECK(Keyboard::Instance->IsInputBlocked());

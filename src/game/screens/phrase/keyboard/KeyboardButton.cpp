@@ -85,8 +85,9 @@ void KeyboardButton::Pulse(float scale, float seconds) {
         .OnComplete([this] { OnFoundAnimationComplete(); });
 }
 
+/// The cell that was chosen meanwhile has decided whether the key is of use.
 void KeyboardButton::OnFoundAnimationComplete() {
-    ForceLock(!_isBlockedForAllWords);
+    ForceLock(Button->Interactable);
 }
 
 void KeyboardButton::StartErrorAnimation() {
