@@ -244,13 +244,14 @@ TEST_CASE("a one-time offer for coins asks before it goes, and waits while the p
                                  "", "second_wind")));
     TestStore().Choice = true;
     player.WaitFor("Ends when closed");
-    player.Tap("SaleWindow/Close");
     SUBCASE("the player lets it go") {
+        player.PressBack();
         player.Tap("Buttons/Leave");
         WaitForQuiet(player);
         CHECK(Shop().GetAvailableToAutoOpenSales({SaleShowTrigger::Meta}).empty());
     }
     SUBCASE("the player takes it") {
+        player.Tap("SaleWindow/Close");
         player.Tap("Look again");
         player.Tap("Buttons/Pay");
         player.Tap("coins_1/Buy");

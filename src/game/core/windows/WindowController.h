@@ -76,7 +76,7 @@ public:
     bool IsSuspended() const { return _state == WindowState::Suspended; }
     bool IsVisible() const { return _state == WindowState::Shown; }
     bool IsInteractable() const { return _state == WindowState::Appear || IsVisible(); }
-    /// The last hiding came from a close button, the background or the window itself.
+    /// The last hiding came from the player or the window itself.
     bool RegularHide() const { return _regularHide; }
     /// Lets the window on top decide about the scene's counters and buttons.
     void UpdateUiState();

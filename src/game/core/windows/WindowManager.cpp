@@ -217,8 +217,9 @@ void WindowManager::TryToHideByBackgroundClick() {
     if (top && top->CanBeHiddenByBackgroundClick()) top->CommonHide();
 }
 
+/// As the close button does it: an offer may ask first.
 void WindowManager::TryToHideByBackButton() {
-    if (IsClosableByBackButton(CurrentWindow())) CurrentWindow()->Hide();
+    if (IsClosableByBackButton(CurrentWindow())) CurrentWindow()->Window()->Hide();
 }
 
 void WindowManager::TryToHideAllWindows(const std::function<void()>& callback) {
