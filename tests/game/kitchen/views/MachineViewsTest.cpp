@@ -10,7 +10,10 @@
 TEST_CASE_FIXTURE(Workshop, "A machine's animation runs from its delay to the end of the last cooking") {
     Build(R"(<object name="A">PAN</object><object name="B">PAN</object>
              <SkeletonRenderer Data="rig" Animation="long" IsLooping="false"/><SkeletonAnimationWrapper/>
-             <RerorodAnimation RerorodPlaces="A, B" Animation="." AdaptiveAnimationSpeed="true" DelayBeforePlayingAnim="2"/>)");
+             <RerorodAnimation RerorodPlaces="A, B" Animation="." AdaptiveAnimationSpeed="true" DelayBeforePlayingAnim="2"/>
+             <object name="Lamp"><SpriteRenderer/>
+                 <RerorodStageDependentView RerorodPlaces="../B" ChangeAfterRerorodAnimation="true" RerorodAnimation=".."><LevelSprites><item Idle="off" Rerorod="on"/></LevelSprites></RerorodStageDependentView>
+             </object>)");
     const auto after = [&](double seconds) {
         Run(seconds);
         return Playing(".");
@@ -24,7 +27,10 @@ TEST_CASE_FIXTURE(Workshop, "A machine's animation runs from its delay to the en
         CHECK(after(0.5) == "long 0.5");
         Pause(false);
         CHECK(after(1.2) == "long 1.7");
-        CHECK(after(2) == "long 0.0");
+        CHECK(Picture("Lamp") == "off");
+        CHECK(after(0.5) == "long 2.0");
+        CHECK(Picture("Lamp") == "on");
+        CHECK(after(1.5) == "long 0.0");
     }
     SUBCASE("a stop within the delay ends the delay too") {
         Cook("A");

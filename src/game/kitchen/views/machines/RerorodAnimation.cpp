@@ -36,7 +36,7 @@ void RerorodAnimation::Init(LevelStarter&) {
     }
     QL::EventManager::Subscribe<BoosterInstantRerorod>(this, {this, &RerorodAnimation::OnBoosterActivate});
     QL::EventManager::Subscribe<OnPauseChanged>(this, {this, &RerorodAnimation::OnGamePause});
-    Animation->SetupPause(true);
+    RestOnFirstFrame();
 }
 
 void RerorodAnimation::OnFrame() {
