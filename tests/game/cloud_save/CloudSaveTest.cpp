@@ -52,6 +52,30 @@ TEST_CASE("On a second device the better save wins, whichever way the profiles m
     CHECK(player.Wins() == std::max(wins, 3));
 }
 
+TEST_CASE("Whoever signs in only when asked twice starts once, with the better save") {
+    const LinkedCloud cloud(4);
+    Launch launch = cloud.Start({}, [] {
+        for (const char* level : {"10", "20"})
+            EditConfig("Main/DefsConfig", Runtime::Format("_start_level=\"{0}\"", level),
+                       "_start_level=\"2\"");
+    });
+    launch.WaitsForFirstScreen = false;
+    CloudPlayer player(2, launch);
+    player.Tap("Not now");
+    player.WaitFor("Are you sure?");
+    player.Client().Delay = 1.5;
+    player.Tap("FacebookIn");
+    player.Tap("Sign in");
+    SUBCASE("and waits for the cloud") {}
+    SUBCASE("and closes the window before the cloud answers") {
+        player.Client().Delay = 0;
+        player.Tap("LoginWindow/Close");
+        player.WaitForScene("Start");
+    }
+    player.WaitUntil([&] { return player.Wins() == 4; }, "the better save");
+    player.WaitForScene("Start");
+}
+
 TEST_CASE("An upload that meets another device's save") {
     const SharedCloud cloud;
     CloudPlayer player(3, cloud.Start());

@@ -1,5 +1,6 @@
 #include "game/screens/account/login/LoginWindow.h"
 
+#include "engine/objects/World.h"
 #include "engine/ui/layout/LinearLayout.h"
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/loading/LoadingService.h"
@@ -47,7 +48,9 @@ void LoginWindow::SetLook(const char* titleTextId, bool withImage) {
 void HideAllWindowsAndGoToEntryPoint(BaseWindow& window) {
     WindowManager::Get().TryToHideAllWindows();
     window.DeInit();
-    OrvantaContext::Instance().LoadingService->GoEntryPoint();
+    // The program's start takes the better save up by itself, and must not run twice.
+    if (!Engine::World::Get().FindScene(LoadingService::EntryPointScene))
+        OrvantaContext::Instance().LoadingService->GoEntryPoint();
 }
 
 }  // namespace Rerorod
