@@ -23,6 +23,7 @@
 #include "game/core/state/TimeController.h"
 #include "game/state/TestGame.h"
 #include "ql/core/EngineContext.h"
+#include "ql/docs/EncodingUtils.h"
 #include "runtime/Random.h"
 #include "support/SmallDisk.h"
 
@@ -152,6 +153,9 @@ TEST_CASE_FIXTURE(Saves, "Old saves are brought to the present form") {
     CHECK(progress.UnfinishedLevels.Get(
               LevelId{{"Rido"}, 23, LevelHandlerType::CrosswordRegular}.ToString()) == 2);
     CHECK(Coins() == 15);
+
+    Start(QL::EncodingUtils::StringToBase64(Save(Currency(7))));  // the setting for this is off now
+    CHECK(Coins() == 7);
 
     // Amounts that cannot be ten times as large stay as large as possible.
     for (const auto& [before, after] : {std::pair(0, 0), {-5, -5}, {300'000'000, INT32_MAX}}) {

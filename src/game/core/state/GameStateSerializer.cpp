@@ -19,6 +19,7 @@
 #include "ql/core/SafeCallWrapper.h"
 #include "ql/docs/DiskUtils.h"
 #include "ql/docs/DocumentFile.h"
+#include "ql/docs/EncodingUtils.h"
 #include "ql/docs/XmlUtils.h"
 #include "ql/json/JsonValue.h"
 #include "ql/log/Log.h"
@@ -56,7 +57,9 @@ bool IsFromFuture(const JsonLoadResult& result) {
 }
 
 JsonLoadResult Parse(const GameState& state, const std::string& text, bool localSave) {
-    const auto data = StateData::CreateFromJson(state, text, localSave);
+    // It may still be in Base64, from before the setting changed.
+    const std::string json = QL::EncodingUtils::SafeDecodeStringFromBase64(text, text);
+    const auto data = StateData::CreateFromJson(state, json, localSave);
     if (data->ControllerStates.IsEmpty())
         throw JsonStateException("The save holds no records", StateCheckResult::Failed);
     return JsonLoadResult::Loaded(data);
