@@ -346,6 +346,24 @@ TEST_CASE("The reward for a login comes also to who does not wait for it") {
     CHECK(Cloud::IsLinked(AuthenticationType::Facebook));
 }
 
+TEST_CASE("The reward for a login that ends late covers neither a crossword nor the way there") {
+    for (const double delay : {0.4, 1.0}) {
+        CAPTURE(delay);
+        const SharedCloud cloud;
+        CloudPlayer player(3, cloud.Start({"--flag", "new_gameplay=true"}));
+        player.Client().Delay = delay;
+        player.SignIn("Facebook");
+        player.PressBack();
+        player.Wait(0.5);
+        player.PressBack();
+        player.Tap("Level 4");
+        player.WaitForScene("CrosswordsLevel");
+        player.Wait(3);
+        CHECK_FALSE(player.Sees("RewardWindow"));
+        CHECK(player.State().RewardsController->HasPendingRewards());
+    }
+}
+
 TEST_CASE("The start and the main screen invite to a login, each in its own time, and never who has one") {
     const SharedCloud cloud;
     Launch launch = cloud.Start({}, [] {

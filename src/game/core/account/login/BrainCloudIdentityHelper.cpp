@@ -73,7 +73,10 @@ BrainCloudIdentityHelper::Login BrainCloudIdentityHelper::HandleSuccessfulBrainC
     const bool isRewarded = TryAddLoginReward();
     // A merge may have put the other profile's save, which is worse, into the cloud.
     co_await GameState::Instance().CloudController->UploadStateAsync({});
-    const bool isAtLevel = GameState::Instance().SceneController->GetCurrentScene().Type == SceneType::Level;
+    // It would also stay over a level that is being loaded.
+    using enum SceneType;
+    const SceneType scene = GameState::Instance().SceneController->GetCurrentScene().Type;
+    const bool isAtLevel = scene == Level || scene == CrosswordsLevel || scene == Loading;
     if (isRewarded && !isAtLevel) co_await SystemDialogs::TryShowCommonRewardWindow();
     if (_continueAction) _continueAction(true);
     co_return BrainCloudLoginResult::Success;
