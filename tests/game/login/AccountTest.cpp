@@ -364,6 +364,24 @@ TEST_CASE("The reward for a login that ends late covers neither a crossword nor 
     }
 }
 
+TEST_CASE("A login that brings no coins shows no reward, and is rewarded once it would") {
+    const SharedCloud cloud;
+    int reward = 0;
+    CloudPlayer player(3, cloud.Start({}, [&] {
+        EditConfig("Main/DefsConfig", R"(login_reward="50")",
+                   Runtime::Format(R"(login_reward="{0}")", reward));
+    }));
+    const int coins = player.Coins();
+    player.SignIn("Facebook");
+    player.Wait(2);
+    CHECK(Cloud::IsLinked(AuthenticationType::Facebook));
+    CHECK_FALSE(player.Sees("RewardWindow"));
+
+    reward = 50;
+    player.Restart();
+    CHECK(player.Coins() == coins + 50);
+}
+
 TEST_CASE("The start and the main screen invite to a login, each in its own time, and never who has one") {
     const SharedCloud cloud;
     Launch launch = cloud.Start({}, [] {

@@ -94,7 +94,8 @@ bool BrainCloudIdentityHelper::TryAddLoginReward() {
     RewardItemInfo coins;
     coins.Name = QL::ConvertToString(CurrencyType::Soft);
     coins.Type = RewardItemType::Currency;
-    coins.Value = std::max(game.DefsController->BrainCloudLoginInfo()->SoftCurrencyLoginReward, 0);
+    coins.Value = game.DefsController->BrainCloudLoginInfo()->SoftCurrencyLoginReward;
+    if (coins.Value <= 0) return false;
     const UnsaveGroup group = game.BeginGroupSave();
     game.RewardsController->AddPendingRewards({coins}, "braincloud_login", RewardsTrack::General);
     game.CloudController->SetLoginRewardReceived(true);
