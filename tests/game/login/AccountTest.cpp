@@ -384,11 +384,14 @@ TEST_CASE("A login that brings no coins shows no reward, and is rewarded once it
 
 TEST_CASE("The start and the main screen invite to a login, each in its own time, and never who has one") {
     const SharedCloud cloud;
-    Launch launch = cloud.Start({}, [] {
+    bool isOnline = true;
+    Launch launch = cloud.StartWhile(isOnline);
+    launch.Prepare = [connect = launch.Prepare] {
+        connect();
         for (const char* level : {"10", "15", "20"})
             EditConfig("Main/DefsConfig", Runtime::Format("_start_level=\"{0}\"", level),
                        "_start_level=\"2\"");
-    });
+    };
     launch.WaitsForFirstScreen = false;
     CloudPlayer player(2, launch);
     const auto passBy = [&](const char* title) {
@@ -396,6 +399,7 @@ TEST_CASE("The start and the main screen invite to a login, each in its own time
         player.Tap("Not now");
         player.Wait(0.5);
     };
+    player.AllowError("no internet connection");
     passBy("Welcome back");
     passBy("Are you sure?");
     passBy("Save your progress");
@@ -411,10 +415,13 @@ TEST_CASE("The start and the main screen invite to a login, each in its own time
     player.TakeReward();
     player.WaitForScene("Start");
 
-    player.Restart(Runtime::TimeSpan::FromDays(9));
-    player.WaitForScene("Start");
-    player.Wait(2);
-    CHECK_FALSE(player.Sees("LoginWindow"));
+    for (const bool isConnected : {true, false}) {
+        isOnline = isConnected;
+        player.Restart(Runtime::TimeSpan::FromDays(9));
+        player.WaitForScene("Start");
+        player.Wait(2);
+        CHECK_FALSE(player.Sees("LoginWindow"));
+    }
 }
 
 TEST_CASE("The profile gets the Facebook picture through a login, and the cloud judges its names") {

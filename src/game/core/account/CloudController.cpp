@@ -11,6 +11,7 @@
 #include "game/config/account/LoginInfos.h"
 #include "game/core/account/CloudControllerState.h"
 #include "game/core/account/login/CloudSave.h"
+#include "game/core/environment/InternetWatcher.h"
 #include "game/core/levels/ProgressController.h"
 #include "game/core/shop/PurchasesController.h"
 #include "game/core/state/DefsController.h"
@@ -97,7 +98,8 @@ bool CloudController::IsGpgsAutologinEnabled() const {
 bool CloudController::MayInviteToLogin(int32_t startLevel) const {
     const ProgressController& progress = *Owner.ProgressController;
     return IsAnyAuthenticatedLoginEnabled() && BrainCloudAuthService::IsInitialized() &&
-           !BrainCloudAuthService::HasIdentity() && !BrainCloudAuthService::AreIdentitiesUnknown() &&
+           InternetWatcher::IsInternetAvailable() && !BrainCloudAuthService::HasIdentity() &&
+           !BrainCloudAuthService::AreIdentitiesUnknown() &&
            progress.FinishedRegularLevelsCount() + progress.FinishedPrestigeLevelsCount() >= startLevel;
 }
 

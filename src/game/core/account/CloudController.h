@@ -37,7 +37,7 @@ public:
     bool IsUniversalLoginEnabled() const;
     bool IsAnyAuthenticatedLoginEnabled() const;
     bool IsGpgsAutologinEnabled() const;
-    /// There is a login to offer, the player has none, and has won so many levels.
+    /// The player is online, has no login though one is on offer, and has won so many levels.
     bool MayInviteToLogin(int32_t startLevel) const;
 
     /// There is a profile to keep the save in, and the save is not about to be reset or replaced.

@@ -204,7 +204,7 @@ Task<bool> TryShowLoginScreen() {
     Cloud().SetLaunchReminderTimeoutEnd(now + info->LaunchReminderTimeout.Span);
     const bool hasNoLoginError = co_await SystemDialogs::TryShowLoginScreen();
     if (hasNoLoginError && Cloud().MayInviteToLogin(info->YouSureWarningStartLevel) &&
-        Cloud().YouSureWarningTimeoutEnd() < now && InternetWatcher::IsInternetAvailable()) {
+        Cloud().YouSureWarningTimeoutEnd() < now) {
         Cloud().SetYouSureWarningTimeoutEnd(now + info->YouSureWarningTimeout.Span);
         co_await SystemDialogs::TryShowAreYouSureLoginWindow();
     }
