@@ -41,6 +41,9 @@ public:
         // Whoever closes the provider's page.
         AllowError("login failed");
         AllowError("HandleFailedBrainCloudAuthentication");
+        // Who leaves the profile without a network begins anew without the store, and may buy too early.
+        AllowError("Init failed: no internet connection");
+        AllowError("controller not ready");
         TestStore().Defers = true;
     }
 
