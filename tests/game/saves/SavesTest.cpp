@@ -441,6 +441,7 @@ TEST_CASE_FIXTURE(Saves, "What a newer client saved is neither read nor overwrit
         CHECK(Coins() == 0);
         CHECK_FALSE(State().Save(true));
         CHECK_FALSE(State().SaveLocalOnly());
+        CHECK_FALSE(State().ReplaceSave(StateData()));
         CHECK(Files::Exists(File) == !save.empty());
         if (!save.empty()) CHECK(Files::ReadText(File) == save);
         if (!localSave.empty()) CHECK(Files::ReadText(LocalFile) == localSave);

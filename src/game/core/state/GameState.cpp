@@ -310,6 +310,7 @@ void GameState::AddControllers() {
 }
 
 bool GameState::ReplaceSave(const StateData& newState) {
+    if (IsFromFuture) return false;
     if (!Guarded(
             [&] { GameStateSerializer::ReplaceState(*this, PurchasesController->WithPayments(newState)); })) {
         Save(true);

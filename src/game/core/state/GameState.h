@@ -155,7 +155,8 @@ public:
 
     /// Makes all controllers anew and loads the saves.
     void Reload();
-    /// Puts another save, as a rule the cloud's, in the place of this one, whose payments come along.
+    /// Puts another save, as a rule the cloud's, in the place of this one, whose payments come along. False
+    /// when it cannot be written, or a newer client wrote this one.
     bool ReplaceSave(const StateData& newState);
     /// Deletes the save files; the running state stays.
     void ResetProfile();
