@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/files/Preferences.h"
 #include "game/core/account/CompensationsController.h"
 #include "game/core/account/login/LoginFlow.h"
 #include "game/core/context/OrvantaContext.h"
@@ -213,6 +214,46 @@ TEST_CASE("A cloud that is away holds the start up for its limit, and after thre
     }
     player.WaitForScene("Start");
     CHECK(player.Client().CountCalls("Reconnect") == Rerorod::LoginFlow::MaxFailedLoginAttempts);
+}
+
+TEST_CASE("A provider that does not answer holds up no start, and is not taken for a sign-out") {
+    const SharedCloud cloud;
+    Services::Manner manner = Services::Manner::Answers;
+    CloudPlayer player(
+        3, cloud.Start({}, [&] { Services::Script<Services::PlayGamesStandIn>().Manner = manner; }));
+    player.SignIn("Google");
+    player.TakeReward();
+    manner = Services::Manner::Hangs;
+    player.ExpectError("Failed to switch identity");
+    player.Restart();
+    CHECK(player.Wins() == 3);
+    CHECK(Cloud::HasIdentity());
+}
+
+TEST_CASE("A provider that falls silent later holds up no automatic sign-in") {
+    const SharedCloud cloud;
+    CloudPlayer player(3, cloud.Start({"--flag", "braincloud_autologin_with_gpgs=true"}, [] {
+        Engine::Preferences::Shared().SetInt("signed_in_Google", 1);
+        CloudPlayer::Client().Replies["Authenticate"] = CloudReply::Refusal(-1);
+    }));
+    Services::Script<Services::PlayGamesStandIn>().Manner = Services::Manner::Hangs;
+    Rerorod::OrvantaContext::Instance().LoadingService->GoEntryPoint();
+    player.WaitForNewStart();
+    CHECK(player.Wins() == 3);
+}
+
+TEST_CASE("A Facebook picture that never comes does not hold up the main screen") {
+    const SharedCloud cloud;
+    Services::Manner manner = Services::Manner::Answers;
+    CloudPlayer player(
+        3, cloud.Start({}, [&] { Services::Script<Services::FacebookStandIn>().Manner = manner; }));
+    player.Link();
+    manner = Services::Manner::Fails;
+    player.ExpectError("Failed to load user avatar");
+    player.Restart();
+    Services::Script<Services::FacebookStandIn>().Manner = Services::Manner::Hangs;
+    Rerorod::OrvantaContext::Instance().LoadingService->GoToStart();
+    player.WaitForNewStart();
 }
 
 TEST_CASE("A login that is restored late compares the saves before it uploads") {

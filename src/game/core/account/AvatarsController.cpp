@@ -80,8 +80,8 @@ Engine::Task<> AvatarsController::OnSceneLoad(SceneName sceneName) {
     for (const std::string& id : GetAvailableAvatarIds()) {
         if (std::ranges::count(listed, id, &AvatarInfo::Id) == 0) _cachedAvatars.Remove(id);
     }
-    if (NeedLoadFacebookAvatar() && QL::FacebookAuthService::IsLoggedIn())
-        CachedFacebookAvatar = co_await QL::FacebookAuthService::LoadUserAvatar();
+    // No screen waits for it: the provider may never answer.
+    if (NeedLoadFacebookAvatar() && QL::FacebookAuthService::IsLoggedIn()) LoadFacebookAvatarAsync().Forget();
     if (_cachedAvatars.Count() == listed.size()) co_return;
 
     const Engine::Ref<AvatarsSetup> setup = co_await GetAvatarsSetup();

@@ -122,17 +122,25 @@ Task<bool> RefreshIdentities() {
     co_return answer.first.IsSuccess();
 }
 
-Task<bool> RestoreExternalLogin(AuthenticationType type) {
-    const bool isLoggedIn = co_await BrainCloudIdentityHelper::IsExternalServiceLoggedIn(type);
+/// For providers that never answer.
+Engine::CancellationToken ProviderLimit() {
+    Engine::CancellationSource limit;
+    limit.CancelAfter(LoginFlow::TimeLimit);
+    return limit.Token();
+}
+
+Task<bool> RestoreExternalLogin(AuthenticationType type, Engine::CancellationToken limit) {
+    const bool isLoggedIn = co_await BrainCloudIdentityHelper::IsExternalServiceLoggedIn(type, limit);
     if (isLoggedIn) co_return true;
-    co_return co_await BrainCloudIdentityHelper::LoginExternalService(LoginType::Silent, type);
+    co_return co_await BrainCloudIdentityHelper::LoginExternalService(LoginType::Silent, type, limit);
 }
 
 Task<> TryRestoreExternalLogins() {
     const std::vector<AuthenticationType> types = BrainCloudAuthService::CachedAuthTypes();
+    const Engine::CancellationToken limit = ProviderLimit();
     for (const AuthenticationType type : types) {
         if (!BrainCloudIdentityHelper::IsAuthenticationTypeSupportedOnPlatform(type)) continue;
-        const bool isRestored = co_await RestoreExternalLogin(type);
+        const bool isRestored = co_await RestoreExternalLogin(type, limit);
         if (!isRestored)
             QL::Log::TraceErrorFormat(RerorodLogTag::LoginFlow, "Failed to switch identity: {0}", type);
     }
@@ -156,7 +164,8 @@ Task<bool> CatchUpOnIdentities(Engine::CancellationToken token) {
 Task<bool> TryConnectGpgs(bool allowCreateNewAcc) {
     if (BrainCloudAuthService::IsLinked(AuthenticationType::Google)) co_return false;
     const BrainCloudIdentityHelper helper(nullptr, false);
-    const auto login = helper.LoginAsync(AuthenticationType::Google, {LoginType::Silent, allowCreateNewAcc});
+    const auto login = helper.LoginAsync(AuthenticationType::Google,
+                                         {LoginType::Silent, allowCreateNewAcc, ProviderLimit()});
     const BrainCloudLoginResult result = co_await login;
     co_return result == BrainCloudLoginResult::Success;
 }
@@ -178,7 +187,9 @@ Task<bool> HandleExternalGpgsAccountChanges() {
     if (!BrainCloudAuthService::IsAuthenticated() && !Cloud().IsGpgsAutologinEnabled()) co_return false;
     if (!Cloud().IsGoogleLoginEnabled() || !InternetWatcher::IsInternetAvailable()) co_return false;
 
-    co_await RestoreExternalLogin(AuthenticationType::Google);
+    const Engine::CancellationToken limit = ProviderLimit();
+    co_await RestoreExternalLogin(AuthenticationType::Google, limit);
+    if (limit.IsCancelled()) co_return false;  // which does not mean that the account has changed
     const std::string current = QL::GooglePlayGamesAuthService::AuthUserId();
     const std::string attached = BrainCloudAuthService::CachedAuthIds().Get(AuthenticationType::Google);
     if (!attached.empty() && attached != current) {

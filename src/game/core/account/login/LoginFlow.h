@@ -12,7 +12,7 @@ namespace Rerorod {
 /// The token limits the wait for the reconnect, and a flow answers false when that ran out. Every other
 /// request ends by the client's own time-out, and the windows wait for the player.
 struct LoginFlow {
-    /// Seconds of real time that the callers grant.
+    /// Seconds of real time that the callers grant, and that providers have to sign in again.
     static constexpr double TimeLimit = 5;
     /// After so many time-outs the silent flow rests until the next start.
     static constexpr int32_t MaxFailedLoginAttempts = 3;
