@@ -469,6 +469,27 @@ TEST_CASE("Another Google account on the device leaves the profile with its prog
     CHECK(cloud.Wins() == 4);
 }
 
+TEST_CASE("Another person's Google account on the device does not join the two profiles") {
+    const SharedCloud cloud;
+    std::string account = "bob";
+    const Launch launch =
+        cloud.Start({}, [&] { Services::Script<Services::PlayGamesStandIn>().UserId = account; });
+    {
+        CloudPlayer bob(4, launch);
+        bob.SignIn("Google");
+        bob.TakeReward();
+    }
+    account = "ann";
+    CloudPlayer player(3, launch);
+    player.Link();
+    player.SignIn("Google");
+    player.Wait(1);
+    account = "bob";
+    player.Restart();
+    CHECK(player.Wins() == 3);
+    CHECK(cloud.File().Profiles.size() == 2);
+}
+
 TEST_CASE("With automatic sign-in the device's Google account is linked at the start, without a reward") {
     const SharedCloud cloud;
     CloudPlayer player(3, cloud.Start({"--flag", "braincloud_autologin_with_gpgs=true"},

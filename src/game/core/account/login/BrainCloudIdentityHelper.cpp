@@ -34,19 +34,22 @@ BrainCloudIdentityHelper::Login BrainCloudIdentityHelper::LoginAsync(
                              : provider.Authenticate(parameters);
     const BrainCloudAuthServiceResult result = co_await request;
     if (result.ErrorType == QL::BrainCloudAuthServiceErrorType::MergeProfiles)
-        co_return co_await JoinOtherProfile(type, token);
+        co_return co_await JoinOtherProfile(type, parameters);
     if (!result.IsSuccess()) co_return HandleFailedBrainCloudAuthentication(result);
     co_return co_await HandleSuccessfulBrainCloudAuthentication();
 }
 
-BrainCloudIdentityHelper::Login BrainCloudIdentityHelper::JoinOtherProfile(AuthenticationType type,
-                                                                           Token token) const {
+BrainCloudIdentityHelper::Login BrainCloudIdentityHelper::JoinOtherProfile(
+    AuthenticationType type, AuthenticationParameters parameters) const {
+    const Token token = parameters.CancellationToken;
     // A profile is given up only on the cloud's own word that it has no identity.
     const auto identities = co_await BrainCloudAuthService::GetIdentities(token);
     if (!identities.first.IsSuccess()) co_return HandleFailedBrainCloudAuthentication(identities.first);
 
     const IServiceIdentityHelper& provider = IServiceIdentityHelper::For(type);
     const bool isMerge = BrainCloudAuthService::HasIdentity();
+    // Two people may share a device. Only a player's own word makes one profile of two.
+    if (isMerge && parameters.LoginType == LoginType::Silent) co_return BrainCloudLoginResult::Fail;
     const auto request = isMerge ? provider.MergeIdentity(token) : provider.SmartSwitchAuthenticate(token);
     const BrainCloudAuthServiceResult result = co_await request;
     if (result.IsSuccess()) co_return co_await HandleSuccessfulBrainCloudAuthentication();

@@ -18,9 +18,9 @@ enum class BrainCloudLoginResult : int32_t {
 };
 
 /// Logs the player in with a provider, or unlinks one. An identity that belongs to another profile leads to
-/// that profile when the present one is anonymous, and else joins the two. After that it finds out whose save
-/// counts, and gives the reward for the first login, also when the caller has stopped waiting after the
-/// cloud's yes. It serves one operation, and must last until that has ended.
+/// that profile when the present one is anonymous. Else a manual login joins the two, and a silent one fails.
+/// After that it finds out whose save counts, and gives the reward for the first login, also when the caller
+/// has stopped waiting after the cloud's yes. It serves one operation, and must last until that has ended.
 class BrainCloudIdentityHelper {
 public:
     using Token = Engine::CancellationToken;
@@ -60,7 +60,7 @@ public:
 private:
     using Login = Engine::Task<BrainCloudLoginResult>;
 
-    Login JoinOtherProfile(AuthenticationType type, Token token) const;
+    Login JoinOtherProfile(AuthenticationType type, AuthenticationParameters parameters) const;
     Login HandleSuccessfulBrainCloudAuthentication() const;
     BrainCloudLoginResult HandleFailedBrainCloudAuthentication(QL::BrainCloudAuthServiceResult result) const;
     void ReportFailure(std::string_view handler, std::string_view what,
