@@ -278,6 +278,27 @@ TEST_CASE("A login that is restored late compares the saves before it uploads") 
     CHECK(cloud.Wins() == 4);
 }
 
+TEST_CASE("Who joins two profiles keeps what another device has won meanwhile") {
+    const SharedCloud cloud;
+    CloudPlayer player(3, cloud.Start());
+    player.Link();
+    Services::CloudFile file = cloud.File();
+    Services::CloudProfile& other = file.Add();
+    other.Identities.Add("Google", "test-player");
+    other.Entities = file.Profiles.at(0).Entities;
+    file.Save();
+    cloud.SetWins(5);
+
+    player.SignIn("Google");
+    player.WaitForNewStart();
+    CHECK(player.Wins() == 5);
+    player.OpenAccount();
+    player.Tap("GoogleIn");
+    player.Wait(2);
+    CHECK(cloud.Wins() == 5);
+    CHECK(cloud.File().Profiles.size() == 1);
+}
+
 TEST_CASE("A player whose identities did not come is not invited to log in, and the next load asks again") {
     const SharedCloud cloud;
     bool isRefused = false;

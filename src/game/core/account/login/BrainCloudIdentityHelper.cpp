@@ -48,8 +48,13 @@ BrainCloudIdentityHelper::Login BrainCloudIdentityHelper::JoinOtherProfile(
 
     const IServiceIdentityHelper& provider = IServiceIdentityHelper::For(type);
     const bool isMerge = BrainCloudAuthService::HasIdentity();
-    // Two people may share a device. Only a player's own word makes one profile of two.
-    if (isMerge && parameters.LoginType == LoginType::Silent) co_return BrainCloudLoginResult::Fail;
+    if (isMerge) {
+        // Two people may share a device. Only a player's own word makes one profile of two.
+        if (parameters.LoginType == LoginType::Silent) co_return BrainCloudLoginResult::Fail;
+        // The other save may take the place of this profile's, which another device may have made better.
+        const BrainCloudLoginResult comparison = co_await CompareSaves();
+        if (comparison != BrainCloudLoginResult::Success) co_return comparison;
+    }
     const auto request = isMerge ? provider.MergeIdentity(token) : provider.SmartSwitchAuthenticate(token);
     const BrainCloudAuthServiceResult result = co_await request;
     if (result.IsSuccess()) co_return co_await HandleSuccessfulBrainCloudAuthentication();
@@ -58,9 +63,8 @@ BrainCloudIdentityHelper::Login BrainCloudIdentityHelper::JoinOtherProfile(
     co_return BrainCloudLoginResult::Fail;
 }
 
-BrainCloudIdentityHelper::Login BrainCloudIdentityHelper::HandleSuccessfulBrainCloudAuthentication() const {
+BrainCloudIdentityHelper::Login BrainCloudIdentityHelper::CompareSaves() const {
     using Verdict = QL::CheckRemoteStateResultType;
-    co_await BrainCloudAuthService::GetIdentities();
     const QL::CheckRemoteStateResult check = co_await CloudController::CheckRemoteState({});
     if (check.ResultType == Verdict::NeedReplaceState) co_return BrainCloudLoginResult::NeedReplaceState;
     if (check.ResultType == Verdict::RemoteStateClientVersionHigher) {
@@ -72,6 +76,13 @@ BrainCloudIdentityHelper::Login BrainCloudIdentityHelper::HandleSuccessfulBrainC
         co_return check.ResultType == Verdict::Cancelled ? BrainCloudLoginResult::Cancelled
                                                          : BrainCloudLoginResult::Fail;
     }
+    co_return BrainCloudLoginResult::Success;
+}
+
+BrainCloudIdentityHelper::Login BrainCloudIdentityHelper::HandleSuccessfulBrainCloudAuthentication() const {
+    co_await BrainCloudAuthService::GetIdentities();
+    const BrainCloudLoginResult comparison = co_await CompareSaves();
+    if (comparison != BrainCloudLoginResult::Success) co_return comparison;
 
     const bool isRewarded = TryAddLoginReward();
     // A merge may have put the other profile's save, which is worse, into the cloud.

@@ -61,6 +61,8 @@ private:
     using Login = Engine::Task<BrainCloudLoginResult>;
 
     Login JoinOtherProfile(AuthenticationType type, AuthenticationParameters parameters) const;
+    /// Success when the device's save counts.
+    Login CompareSaves() const;
     Login HandleSuccessfulBrainCloudAuthentication() const;
     BrainCloudLoginResult HandleFailedBrainCloudAuthentication(QL::BrainCloudAuthServiceResult result) const;
     void ReportFailure(std::string_view handler, std::string_view what,
