@@ -250,6 +250,9 @@ bool BrainCloudAuthService::AreIdentitiesUnknown() {
 Operation BrainCloudAuthService::AttachIdentity(CloudIdentity identity, Token token) {
     const std::string methodName = Format("Attach{0}Identity", identity.Type);
     if (LacksLogin("AttachIdentity", methodName)) co_return CloudError::NotAuthenticated;
+    // The cloud would refuse a second identity of that type, even when it is the same.
+    if (!AreIdentitiesUnknown() && CachedAuthIds().Get(identity.Type) == identity.UserId)
+        co_return Result::Successful();
     BrainCloudRequest request(methodName, token);
     BrainCloudState::Client().AttachIdentity(identity, request.Callback());
     co_await request.Wait();

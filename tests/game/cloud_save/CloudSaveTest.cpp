@@ -6,6 +6,7 @@
 #include "game/core/context/OrvantaContext.h"
 #include "game/core/loading/LoadingService.h"
 #include "game/core/shop/PurchasesController.h"
+#include "libs/auth/social/FacebookAuthService.h"
 #include "support/CloudPlayer.h"
 #include "support/SmallDisk.h"
 
@@ -276,6 +277,60 @@ TEST_CASE("A login that is restored late compares the saves before it uploads") 
     player.Upload();
     CHECK(Cloud::HasIdentity());
     CHECK(cloud.Wins() == 4);
+}
+
+TEST_CASE("Who signs in after a start without a connection stays in the same profile") {
+    const SharedCloud cloud;
+    bool isOnline = true;
+    CloudPlayer player(3, cloud.StartWhile(isOnline));
+    player.Link();
+    isOnline = false;
+    player.AllowError("no internet connection");
+    player.Restart();
+    isOnline = true;
+    SUBCASE("with another provider") {
+        player.SignIn("Google");
+    }
+    SUBCASE("with the same") {
+        player.OpenAccount();
+        player.Tap("FacebookIn");
+        player.Wait(1);
+        CHECK(QL::FacebookAuthService::IsLoggedIn());
+    }
+    player.Wait(2);
+    CHECK(cloud.File().Profiles.size() == 1);
+    CHECK(Cloud::IsLinked(AuthenticationType::Facebook));
+}
+
+TEST_CASE("Who signs in after a start without a connection takes no other person's profile") {
+    const SharedCloud cloud;
+    bool isOnline = true;
+    std::string account = "ann";
+    Launch launch = cloud.StartWhile(isOnline);
+    launch.Prepare = [&, connect = launch.Prepare] {
+        connect();
+        Services::Script<Services::FacebookStandIn>().UserId = account;
+    };
+    {
+        CloudPlayer ann(2, launch);
+        ann.Link();
+    }
+    account = "bob";
+    CloudPlayer player(3, launch);
+    player.Link();
+    isOnline = false;
+    account = "ann";
+    player.AllowError("no internet connection");
+    player.Restart();
+    isOnline = true;
+    player.ExpectError("duplicate identity type");
+    player.ExpectError("DuplicateIdentity");
+    player.OpenAccount();
+    player.Tap("FacebookIn");
+    player.Tap("ErrorWindow/Buttons/Ok");
+    player.Upload();
+    CHECK(cloud.Wins() == 2);
+    CHECK(cloud.File().Profiles.size() == 2);
 }
 
 TEST_CASE("Who joins two profiles keeps what another device has won meanwhile") {

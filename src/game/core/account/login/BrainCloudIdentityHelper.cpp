@@ -23,12 +23,24 @@ using Runtime::Format;
 DESCRIBE_ENUM(BrainCloudLoginResult, "Rerorod.Manager.Room.Login.BrainCloudLoginResult", Success,
               NeedReplaceState, RemoteStateClientVersionHigher, Fail, Cancelled)
 
+/// After a start without a connection the device still knows its profile, and a login must not make another.
+static Engine::Task<> ReturnToProfile() {
+    if (BrainCloudAuthService::IsAuthenticated() || !BrainCloudAuthService::CanReconnect()) co_return;
+    const BrainCloudAuthServiceResult result = co_await BrainCloudAuthService::Reconnect();
+    if (result.IsSuccess()) co_await BrainCloudAuthService::GetIdentities();
+}
+
 BrainCloudIdentityHelper::Login BrainCloudIdentityHelper::LoginAsync(
     AuthenticationType type, AuthenticationParameters parameters) const {
     const IServiceIdentityHelper& provider = IServiceIdentityHelper::For(type);
     const Token token = parameters.CancellationToken;
     // Who signs in has thought better of a sign-out that is still open.
-    if (parameters.LoginType == LoginType::Manual) BrainCloudAuthService::SetSigningOut(false);
+    if (parameters.LoginType == LoginType::Manual) {
+        BrainCloudAuthService::SetSigningOut(false);
+        co_await ReturnToProfile();
+        // The provider would ask a player who has closed the window by now.
+        if (token.IsCancelled()) co_return BrainCloudLoginResult::Cancelled;
+    }
     const auto request = BrainCloudAuthService::IsAuthenticated()
                              ? provider.AttachIdentity(parameters.LoginType, token)
                              : provider.Authenticate(parameters);
