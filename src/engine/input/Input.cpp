@@ -42,7 +42,8 @@ void Input::Press(Vector2 position, int pointer) {
         if (isBusy && !MultiTouch) return;
         Pointer& p = Find(pointer);
         p.Position = position;
-        p.IsDown = p.WentDown = true;
+        p.IsDown = true;
+        p.WentDown = !IsAfterthought(position);
         _router->Press(p);
     });
 }
@@ -74,6 +75,14 @@ void Input::CancelPointers() {
             _router->Cancel(p);
         }
     });
+}
+
+void Input::RefuseDoubleClick() {
+    _router->RefuseDoubleClick();
+}
+
+bool Input::IsAfterthought(Vector2 position) const {
+    return _router->IsAfterthought(position);
 }
 
 void Input::Tap(Vector2 position) {

@@ -19,7 +19,7 @@ struct Pointer {
     /// The last known one, in pixels of the screen.
     Vector2 Position;
     bool IsDown = false;
-    // In this frame; a quick tap does both in one.
+    // In this frame; a quick tap does both in one. An afterthought does not count as going down.
     bool WentDown = false;
     bool WentUp = false;
     /// A mouse that rests or moves over things without pressing them.
@@ -75,6 +75,9 @@ public:
     /// In this frame, in order.
     const std::vector<KeyStroke>& KeyStrokes() const { return _keyStrokes; }
 
+    /// For what stays in its place, but means something else after a click.
+    void RefuseDoubleClick();
+
     /// Without it, a finger is ignored while another one is down.
     bool MultiTouch = true;
 
@@ -85,6 +88,9 @@ public:
     /// The system has taken all pointers away, say for a gesture of its own.
     void CancelPointers();
     void Tap(Vector2 position);
+    /// Whether that tap would be ignored, as the second half of a double click whose first half has brought
+    /// something else to that place.
+    bool IsAfterthought(Vector2 position) const;
     void TurnWheel(Vector2 steps);
     void Press(Key key, bool shift = false);
     /// Held down, it types on.

@@ -5,6 +5,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/objects/Console.h"
+#include "engine/tasks/Clock.h"
 #include "engine/ui/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
@@ -26,6 +27,8 @@ void Tell(const Ref<SceneObject>& object, void (Handler::*method)(const PointerE
         if (handler) Guard([&] { (*handler.*method)(event); });
     }
 }
+
+constexpr double DoubleClickTime = 0.5;  // seconds
 
 /// How far a finger may tremble on its way to a click.
 float DragThreshold() {
@@ -51,6 +54,15 @@ bool PointerRouter::IsTaken(const Track& track) const {
     });
 }
 
+bool PointerRouter::IsAfterthought(Vector2 place) const {
+    // The click may have made for a long frame, in which the press had to wait.
+    const double time = Clock::Get().RealTime - Clock::Get().RealFrameTime;
+    if (time >= _clickTime + DoubleClickTime || (place - _clickPlace).Length() >= DragThreshold())
+        return false;
+    const Ref<SceneObject> clickable = FindHandler<IPointerClick>(ObjectAt(_clickPlace));
+    return clickable && clickable != _clicked;
+}
+
 void PointerRouter::Press(const Pointer& pointer) {
     Track& track = Follow(pointer);
     track.Event.Delta = {};
@@ -61,6 +73,7 @@ void PointerRouter::Press(const Pointer& pointer) {
     track.Clicked = FindHandler<IPointerClick>(track.Event.Target);
     track.Dragged = FindHandler<IPointerDrag>(track.Event.Target);
     if (track.Pressed == track.Dragged && IsTaken(track)) track.Pressed = track.Dragged = nullptr;
+    if (!pointer.WentDown) track.Pressed = track.Clicked = nullptr;
     Tell(track.Pressed, &IPointerPress::OnPointerDown, track.Event);
     Tell(track.Dragged, &IPointerDrag::OnInitializePotentialDrag, track.Event);
 }
@@ -89,8 +102,12 @@ void PointerRouter::Release(const Pointer& pointer) {
     Track& track = Follow(pointer);
     Tell(std::exchange(track.Pressed, nullptr), &IPointerPress::OnPointerUp, track.Event);
     const Ref<SceneObject> clicked = std::exchange(track.Clicked, nullptr);
-    if (clicked && FindHandler<IPointerClick>(ObjectAt(pointer.Position)) == clicked)
+    if (clicked && FindHandler<IPointerClick>(ObjectAt(pointer.Position)) == clicked) {
+        _clicked = clicked;
+        _clickPlace = pointer.Position;
+        _clickTime = Clock::Get().RealTime;
         Tell(clicked, &IPointerClick::OnPointerClick, track.Event);
+    }
     const Ref<SceneObject> dragged = std::exchange(track.Dragged, nullptr);
     if (std::exchange(track.IsDragging, false)) Tell(dragged, &IPointerDrag::OnEndDrag, track.Event);
 }

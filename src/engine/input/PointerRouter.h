@@ -20,6 +20,8 @@ public:
     void TurnWheel(const Pointer& pointer, Vector2 steps);
     /// Once a frame: things may come and go under a resting mouse.
     void Hover(const Pointer& pointer);
+    bool IsAfterthought(Vector2 place) const;
+    void RefuseDoubleClick() { _clicked = nullptr; }
 
 private:
     /// What one pointer is busy with.
@@ -37,6 +39,10 @@ private:
     bool IsTaken(const Track& track) const;
 
     std::map<int, Track> _tracks;
+    // The last click, of any pointer
+    Ref<SceneObject> _clicked;
+    Vector2 _clickPlace;
+    double _clickTime = -1;
 };
 
 }  // namespace Engine

@@ -106,6 +106,7 @@ TEST_CASE("a click goes to the front object, or to its nearest parent that wants
     onFront->SetEnabled(false);
     CHECK(tap({400, 400}) == "");  // still in the way
     front->AddComponent<CanvasGroup>()->BlocksInput = false;
+    screen.World.Run(0.5);
     CHECK(tap({400, 400}) == "panel down, panel up, panel click, ");
 
     Input::Get().Press({160, 160});
@@ -113,6 +114,32 @@ TEST_CASE("a click goes to the front object, or to its nearest parent that wants
     Input::Get().Release();
     screen.World.Step();
     CHECK(Take() == "panel down, panel up, ");  // released elsewhere
+}
+
+TEST_CASE("the second half of a double click is not meant for what the first has opened") {
+    TestScreen screen;
+    screen.Add("q", {0, 0, 100, 100})->AddComponent<Pressable>();
+    screen.Add("w", {100, 0, 100, 100})->AddComponent<Pressable>();
+    Input& input = Input::Get();
+    const auto tap = [&](Vector2 position) {
+        input.Tap(position);
+        screen.World.Step(0.1);
+        return Take();
+    };
+    // Fast fingers meet only what has been there.
+    for (int i = 0; i < 2; ++i) CHECK(tap({97, 50}) == "q down, q up, q click, ");
+    CHECK(tap({103, 50}) == "w down, w up, w click, ");
+
+    const Ref<SceneObject> list = screen.Add("list", {0, 0, 1000, 1000});
+    list->AddComponent<Draggable>();
+    screen.Add("row", {0, 0, 1000, 100}, list)->AddComponent<Pressable>();
+    CHECK(tap({103, 50}) == "list ready, ");
+    input.Press({103, 50});
+    input.Move({103, 80});
+    input.Release();
+    screen.World.Step(1);  // opening it took long
+    CHECK(Take() == "list ready, list begin, list (0, 30), list end, ");
+    CHECK(tap({103, 50}) == "row down, list ready, row up, row click, ");
 }
 
 TEST_CASE("dragging a parent takes the press from its child") {

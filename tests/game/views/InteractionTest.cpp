@@ -58,6 +58,13 @@ TEST_CASE("A bubble goes with the next touch, but not while it comes") {
     touch();
     bubble->Hide();
     CHECK(scaleAfter(0.5) == 0);
+
+    const auto info = views.Add("Info", {0, 0, 100, 100})->AddComponent<Engine::Button>();
+    info->Clicked.Add({bubble.Get(), &PlainBubble::Show});
+    touch();
+    CHECK(scaleAfter(0.3) == 1);
+    touch();  // a double click
+    CHECK(scaleAfter(0.3) == 1);
 }
 
 TEST_CASE("A lock shakes when it is tapped, and rests again") {

@@ -69,6 +69,13 @@ TEST_CASE_FIXTURE(Desk, "A window makes way for the next one, and comes back whe
     CHECK(!IsVeiled());
 }
 
+TEST_CASE_FIXTURE(Desk, "A double click beside a window leaves the one below open") {
+    const WindowController& first = Open<First>();
+    Open<Third>();
+    for (int click = 0; click < 2; ++click) TapAt({5, 5});
+    CHECK(Windows.CurrentWindow() == &first);
+}
+
 TEST_CASE_FIXTURE(Desk, "A window that ends below another one leaves that one on top") {
     WindowController& lowest = Open<First>();
     WindowController& middle = Open<Second>();

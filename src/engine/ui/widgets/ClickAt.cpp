@@ -46,7 +46,8 @@ std::string FindObstacle(SceneObject& object, const DrawList& shown = AllThatIsS
     const std::vector<Ref<Graphic>> graphics = shown.GraphicsAt(pixel);
     if (graphics.empty()) return "cannot be touched";
     SceneObject& front = graphics.front()->Owner();
-    return ClickHandler(&front) == handler ? "" : "lies behind " + front.Path();
+    if (ClickHandler(&front) != handler) return "lies behind " + front.Path();
+    return Input::Get().IsAfterthought(pixel) ? "has only just come there" : "";
 }
 
 /// The same, after the tap when nothing is.

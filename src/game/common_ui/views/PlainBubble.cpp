@@ -23,6 +23,7 @@ void PlainBubble::OnStart() {
 }
 
 void PlainBubble::Show() {
+    Engine::Input::Get().RefuseDoubleClick();  // it would hide the bubble unread
     if (_state == State::Hidden) Transit(ShownScale, BackAlpha, State::Shown);
 }
 

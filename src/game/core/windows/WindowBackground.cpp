@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
@@ -65,6 +66,7 @@ void WindowBackground::Resetup() {
 }
 
 void WindowBackground::OnClick() {
+    Engine::Input::Get().RefuseDoubleClick();  // it would close the window below, too
     WindowManager::Get().TryToHideByBackgroundClick();
 }
 
