@@ -11,7 +11,8 @@ TEST_CASE("A newcomer is led through the first phrase, and only what is asked fo
     Player player;
     player.WaitFor("Welcome");
     CHECK((!player.Sees("Pause") && !player.Sees("Clue") && !player.Sees("Mistakes")));
-    player.Tap("TapTarget");
+    const Engine::Vector2 place = Player::PlaceOf(player.Find<LevelTutorial>()->TapTarget->Owner());
+    for (int click = 0; click < 2; ++click) player.TapAt(place);
     player.WaitFor("Here <b>E</b> is number <b>" + Solver::Cell(0).NumberText->Value + "</b>");
     player.Tap("TapTarget");
 

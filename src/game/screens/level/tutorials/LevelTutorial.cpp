@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/files/Preferences.h"
+#include "engine/input/Input.h"
 #include "engine/motion/FadeTweens.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/tasks/Waits.h"
@@ -92,6 +93,7 @@ float LevelTutorial::ZoomOf(const Engine::SceneObject& target) const {
 
 void LevelTutorial::OnNextTap(Runtime::Action action) {
     _onTap = std::move(action);
+    Engine::Input::Get().RefuseDoubleClick();  // it would turn a page that nobody has read
     TapTarget->Owner().SetActive(true);
 }
 
