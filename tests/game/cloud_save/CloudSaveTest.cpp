@@ -243,6 +243,22 @@ TEST_CASE("A provider that falls silent later holds up no automatic sign-in") {
     CHECK(player.Wins() == 3);
 }
 
+TEST_CASE("A cloud that is slow does not keep automatic sign-in from the player's own profile") {
+    const SharedCloud cloud;
+    {
+        CloudPlayer first(4, cloud.Start());
+        first.SignIn("Google");
+        first.TakeReward();
+    }
+    double delay = 0;
+    CloudPlayer player(2, cloud.Start({"--flag", "braincloud_autologin_with_gpgs=true"},
+                                      [&] { CloudPlayer::Client().Delay = delay; }));
+    Engine::Preferences::Shared().SetInt("signed_in_Google", 1);
+    delay = 3;
+    player.Restart();
+    CHECK(player.Wins() == 4);
+}
+
 TEST_CASE("A Facebook picture that never comes does not hold up the main screen") {
     const SharedCloud cloud;
     Services::Manner manner = Services::Manner::Answers;

@@ -123,9 +123,9 @@ Task<bool> RefreshIdentities() {
 }
 
 /// For providers that never answer.
-Engine::CancellationToken ProviderLimit() {
+Engine::CancellationToken ProviderLimit(double seconds = LoginFlow::TimeLimit) {
     Engine::CancellationSource limit;
-    limit.CancelAfter(LoginFlow::TimeLimit);
+    limit.CancelAfter(seconds);
     return limit.Token();
 }
 
@@ -164,8 +164,10 @@ Task<bool> CatchUpOnIdentities(Engine::CancellationToken token) {
 Task<bool> TryConnectGpgs(bool allowCreateNewAcc) {
     if (BrainCloudAuthService::IsLinked(AuthenticationType::Google)) co_return false;
     const BrainCloudIdentityHelper helper(nullptr, false);
-    const auto login = helper.LoginAsync(AuthenticationType::Google,
-                                         {LoginType::Silent, allowCreateNewAcc, ProviderLimit()});
+    // The way into another profile asks the cloud twice before it asks the provider again.
+    const Engine::CancellationToken limit = ProviderLimit(3 * LoginFlow::TimeLimit);
+    const auto login =
+        helper.LoginAsync(AuthenticationType::Google, {LoginType::Silent, allowCreateNewAcc, limit});
     const BrainCloudLoginResult result = co_await login;
     co_return result == BrainCloudLoginResult::Success;
 }
