@@ -259,6 +259,23 @@ TEST_CASE("A cloud that is slow does not keep automatic sign-in from the player'
     CHECK(player.Wins() == 4);
 }
 
+TEST_CASE("A provider that does not answer at the start does not ask the player to sign in again") {
+    const SharedCloud cloud;
+    Services::Manner manner = Services::Manner::Answers;
+    const auto apple = []() -> auto& { return Services::Script<Services::AppleSignInStandIn>(); };
+    CloudPlayer player(3, cloud.Start({"--platform=ios"}, [&] {
+        apple().Manner = manner;
+        EditConfig("Main/DefsConfig", R"(show_window="true")", R"(show_window="false")");
+    }));
+    player.SignIn("Apple");
+    player.TakeReward();
+    manner = Services::Manner::Hangs;
+    player.ExpectError("Failed to switch identity");
+    player.Restart();
+    CHECK(apple().CountCalls("GetCredential") == 1);
+    CHECK(apple().CountCalls("SignIn") == 0);
+}
+
 TEST_CASE("A Facebook picture that never comes does not hold up the main screen") {
     const SharedCloud cloud;
     Services::Manner manner = Services::Manner::Answers;

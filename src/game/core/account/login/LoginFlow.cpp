@@ -131,7 +131,8 @@ Engine::CancellationToken ProviderLimit(double seconds = LoginFlow::TimeLimit) {
 
 Task<bool> RestoreExternalLogin(AuthenticationType type, Engine::CancellationToken limit) {
     const bool isLoggedIn = co_await BrainCloudIdentityHelper::IsExternalServiceLoggedIn(type, limit);
-    if (isLoggedIn) co_return true;
+    // One that has kept silent would now ask the player, and nobody would wait for the answer.
+    if (isLoggedIn || limit.IsCancelled()) co_return isLoggedIn;
     co_return co_await BrainCloudIdentityHelper::LoginExternalService(LoginType::Silent, type, limit);
 }
 
