@@ -3,6 +3,7 @@
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Camera.h"
+#include "game/core/account/CloudController.h"
 #include "game/core/ads/AdvertisementController.h"
 #include "game/core/lives/EnergyController.h"
 #include "game/core/shop/PurchasesController.h"
@@ -62,10 +63,12 @@ public:
         const int won = LevelsWon();
         const Amounts before = OwnedOrEarned();
         const bool hadNoAds = State().AdvertisementController->IsEndlessNoAdsActive();
-        // The next start settles what the store still holds, and hands over a gift that was not taken.
+        // The next start settles what the store still holds, and hands over a gift that was not taken, also
+        // the one for a login that has only just succeeded.
         const auto shop =
             std::dynamic_pointer_cast<PurchasesControllerState>(State().PurchasesController->Save());
-        const bool isOwedMore = !shop->PendingPurchases.empty() || !shop->PendingFreePurchases.IsEmpty();
+        const bool isOwedMore = !shop->PendingPurchases.empty() || !shop->PendingFreePurchases.IsEmpty() ||
+                                (Cloud::HasIdentity() && !State().CloudController->LoginRewardReceived());
         const bool leavesProfile = Cloud::NeedResetState() || Cloud::IsSigningOut();
         Kill();
         if (leavesProfile) return;
