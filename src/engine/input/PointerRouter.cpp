@@ -73,7 +73,7 @@ void PointerRouter::Press(const Pointer& pointer) {
     track.Clicked = FindHandler<IPointerClick>(track.Event.Target);
     track.Dragged = FindHandler<IPointerDrag>(track.Event.Target);
     if (track.Pressed == track.Dragged && IsTaken(track)) track.Pressed = track.Dragged = nullptr;
-    if (!pointer.WentDown) track.Pressed = track.Clicked = nullptr;
+    if (!pointer.WentDown) track.Pressed = track.Clicked = nullptr;  // an afterthought may still drag
     Tell(track.Pressed, &IPointerPress::OnPointerDown, track.Event);
     Tell(track.Dragged, &IPointerDrag::OnInitializePotentialDrag, track.Event);
 }
