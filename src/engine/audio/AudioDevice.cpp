@@ -29,6 +29,7 @@ int generations = 0;
 // A frame may take as long as all of a voice's buffers together before the sound breaks off.
 constexpr int BufferCount = 8;
 constexpr int BuffersPerSecond = 4;
+using Buffers = std::array<ALuint, BufferCount>;
 constexpr std::chrono::seconds BetweenSearches{2};
 // The system's libraries wait half a minute and more for a sound server that hangs, and the game no longer
 // than this.
@@ -66,11 +67,21 @@ public:
         alcGetIntegerv(Device, ALC_CONNECTED, 1, &isConnected);
         return isConnected != ALC_FALSE;
     }
+    /// What is cut off ticks. So the device fades it, and keeps it, unheard, until some others have ended.
+    void End(ALuint source, const Buffers& buffers) {
+        alSourcef(source, AL_GAIN, 0);
+        _ended.emplace_back(source, buffers);
+        if (_ended.size() <= 8) return;
+        alDeleteSources(1, &_ended.front().first);
+        alDeleteBuffers(BufferCount, _ended.front().second.data());
+        _ended.erase(_ended.begin());
+    }
 
     ALCdevice* const Device;
 
 private:
     ALCcontext* _context;
+    std::vector<std::pair<ALuint, Buffers>> _ended;
 };
 
 namespace {
@@ -96,13 +107,13 @@ public:
         _free.assign(_buffers.begin(), _buffers.end());
         SetTone(tone);
         Fill();
+        if (from > 0) alSourcei(_source, AL_SAMPLE_OFFSET, 1);  // the device then fades it in
         alSourcePlay(_source);
     }
 
     ~Voice() override {
         if (!_context->IsCurrent()) return;  // a device that was lost ends with all that it played
-        alDeleteSources(1, &_source);
-        alDeleteBuffers(BufferCount, _buffers.data());
+        _context->End(_source, _buffers);
     }
 
     void SetTone(const AudioTone& tone) override {
@@ -163,7 +174,7 @@ private:
     bool _loop = false;
     bool _isPaused = false;
     ALuint _source = 0;
-    std::array<ALuint, BufferCount> _buffers{};
+    Buffers _buffers{};
     std::vector<ALuint> _free;
     std::vector<float> _samples;
 };

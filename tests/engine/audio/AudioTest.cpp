@@ -42,6 +42,8 @@ std::shared_ptr<AudioClip> MakeClip(double seconds, int channels = 1,
 struct Loudness {
     double Left = 0;
     double Right = 0;
+    /// The greatest between neighbouring samples on the left: a tick's is far above the tone's own.
+    double Step = 0;
 };
 
 /// What the device lets hear while the game runs on.
@@ -53,10 +55,12 @@ Loudness Listen(World& world, AudioDevice& device, double seconds = 0.1) {
         for (size_t i = 0; i < samples.size(); i += 2) {
             loudness.Left += std::abs(samples[i]) / 32768.0;
             loudness.Right += std::abs(samples[i + 1]) / 32768.0;
+            if (i > 0)
+                loudness.Step = std::max(loudness.Step, std::abs(samples[i] - samples[i - 2]) / 32768.0);
         }
     }
     const double count = seconds * AudioDevice::SampleRate;
-    return {loudness.Left / count, loudness.Right / count};
+    return {loudness.Left / count, loudness.Right / count, loudness.Step};
 }
 
 /// A source that has just begun with two seconds of silence, which two of a tone follow.
@@ -226,7 +230,7 @@ TEST_CASE("the device lets hear what sources play") {
     for (const int channels : {1, 2}) {
         CAPTURE(channels);
         source->Clip = MakeClip(0.3, channels, SF_FORMAT_WAV | SF_FORMAT_PCM_16);
-        source->Play();
+        for (int i = 0; i < 300; ++i) source->Play();  // more often than the device has sources
         const Loudness middle = Listen(world, *device);
         CHECK(middle.Left > 0.1);
         CHECK(middle.Right == doctest::Approx(middle.Left).epsilon(0.01));
@@ -243,6 +247,7 @@ TEST_CASE("the device lets hear what sources play") {
         Listen(world, *device);
         CHECK(Listen(world, *device).Left < 0.001);
         source->Output = nullptr;
+        CHECK(Listen(world, *device).Step < 2 * middle.Step);
 
         source->Pause();
         Listen(world, *device);
@@ -250,7 +255,7 @@ TEST_CASE("the device lets hear what sources play") {
         source->UnPause();
         CHECK(Listen(world, *device, 5).Left > 0.1);  // many rounds of a short clip
         source->Stop();
-        Listen(world, *device);
+        CHECK(Listen(world, *device).Step < 2 * middle.Step);
         CHECK(Listen(world, *device).Left < 0.001);
     }
 
