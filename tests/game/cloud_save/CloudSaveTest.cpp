@@ -110,6 +110,25 @@ TEST_CASE("An upload that meets another device's save") {
         player.WaitForNewStart();
         CHECK(player.Wins() == 5);
     }
+    SUBCASE("goes over one that the player has overtaken since") {
+        cloud.SetWins(4);
+        player.Upload();
+        player.SetWins(5);
+        SUBCASE("with the next upload") {
+            player.Upload();
+        }
+        SUBCASE("with a sign-out") {
+            player.SignOut();
+        }
+        CHECK(cloud.Wins() == 5);
+    }
+    SUBCASE("leaves the latest there when the player signs out") {
+        cloud.SetWins(4);
+        player.Upload();
+        cloud.SetWins(5);
+        player.SignOut();
+        CHECK(cloud.Wins() == 5);
+    }
     SUBCASE("keeps off a better one that cannot be written to the device") {
         cloud.SetWins(4);
         Engine::Files::CreateFolder(player.Folder / "save.json.tmp");

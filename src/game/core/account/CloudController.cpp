@@ -27,8 +27,12 @@ namespace Rerorod {
 
 using QL::BrainCloudAuthService;
 
+/// The player may have overtaken one that was better.
 static bool IsBetterSaveWaiting() {
-    return BrainCloudAuthService::StateDataToReplace().Contains(BrainCloudAuthService::MainEntityType);
+    const auto waiting =
+        BrainCloudAuthService::StateDataToReplace().Get(BrainCloudAuthService::MainEntityType);
+    const auto* save = dynamic_cast<const CloudSave*>(waiting.RemoteState.get());
+    return save && save->IsBetterThanLocal();
 }
 
 static auto SendSave(const std::string& save, int32_t entityVersion, Engine::CancellationToken token) {
@@ -170,6 +174,7 @@ Engine::Task<bool> CloudController::SignOut() {
 
 Engine::Task<bool> CloudController::SecureProgress() {
     const Engine::CancellationToken never;
+    if (IsBetterSaveWaiting()) co_await CheckRemoteState(never);  // its device may have played on
     bool isUploaded = true;
     // What was saved during an upload is not in it: it may have been paid for.
     do {
