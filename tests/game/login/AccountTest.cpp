@@ -188,7 +188,11 @@ TEST_CASE("Deleting the account empties the cloud and the device, unless the clo
     player.OpenAccount();
     player.Tap("Delete account");
     player.Tap("Yes");
+    // The account's window stays, or the player would go on with a save that is given up.
+    player.PressBack();
     player.Tap("OK");
+    player.PressBack();
+    player.LetPass(Runtime::TimeSpan::FromSeconds(1));  // on a slow phone both would hide in one frame
     player.WaitForNewStart("Level");
     CHECK(player.Wins() == 0);
     CHECK_FALSE(cloud.File().Find(profileId));

@@ -191,11 +191,11 @@ Task<> AuthenticationButtonsContainer::FinalizeFullLogoutAsync(AuthenticationTyp
     const LoadingContext loading(*this);
     std::optional<WindowLock> lock(std::in_place, *this);
     const bool hasLeft = co_await CloudController::SignOut();
-    lock.reset();
     if (!hasLeft)
         co_return CommonWindowsHelper::ShowErrorWindow(ErrorWindowType::ServerUnavailable,
                                                        "The save was not uploaded");
     co_await ShowLogoutInformation(type);
+    lock.reset();
     GoToEntryPoint();
 }
 
@@ -231,12 +231,12 @@ Task<> AuthenticationButtonsContainer::DeleteUserAsync() {
     const LoadingContext loading(*this);
     std::optional<WindowLock> lock(std::in_place, *this);
     const QL::BrainCloudAuthServiceResult result = co_await BrainCloudAuthService::DeleteUser();
-    lock.reset();
     if (!BrainCloudAuthService::NeedResetState())
         co_return ReportFailedDeletion(Runtime::ToText(result.ErrorType));
     const Task<> farewell =
         ShowInformationWindow(&CommonWindowsHelper::TryShowLoginInformationWindowDeleteUserInformation);
     co_await farewell;
+    lock.reset();
     GoToEntryPoint();
 }
 
@@ -260,6 +260,11 @@ Task<bool> AuthenticationButtonsContainer::RequestConfirmation(
             confirmed.Resolve();
         });
     });
+    const Engine::Promise<int> answer = Engine::WhenAny({confirmed, window.Result()});
+    co_await answer;
+    // Between a yes and the end of the question the player could close the account's window, too.
+    std::optional<WindowLock> lock;
+    if (confirmed.IsResolved()) lock.emplace(*this);
     co_await window;
     co_return !IsDestroyed() && confirmed.IsResolved();
 }
