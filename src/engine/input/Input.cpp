@@ -81,6 +81,10 @@ void Input::RefuseDoubleClick() {
     _router->RefuseDoubleClick();
 }
 
+void Input::ForgetClick() {
+    _router->ForgetClick();
+}
+
 bool Input::IsAfterthought(Vector2 position) const {
     return _router->IsAfterthought(position);
 }

@@ -77,6 +77,8 @@ public:
 
     /// For what stays in its place, but means something else after a click.
     void RefuseDoubleClick();
+    /// For a click that had no effect: whoever was too early tries again.
+    void ForgetClick();
 
     /// Without it, a finger is ignored while another one is down.
     bool MultiTouch = true;

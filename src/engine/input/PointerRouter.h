@@ -22,6 +22,7 @@ public:
     void Hover(const Pointer& pointer);
     bool IsAfterthought(Vector2 place) const;
     void RefuseDoubleClick() { _clicked = nullptr; }
+    void ForgetClick() { _clickTime = -1; }
 
 private:
     /// What one pointer is busy with.

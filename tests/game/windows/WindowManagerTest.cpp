@@ -62,7 +62,10 @@ TEST_CASE_FIXTURE(Desk, "A window makes way for the next one, and comes back whe
     CHECK(shownAgain.IsResolved());
     CHECK(first.Owner().Transform.LocalScale.X == 1);
 
+    first.SetCanBeHiddenByPlayer(false);
     TapAt({5, 5});
+    first.SetCanBeHiddenByPlayer(true);
+    TapAt({5, 5});  // at once
     CHECK(first.RegularHide());
     Wait(0.5);
     CHECK(!Windows.HasWindows());
