@@ -2,6 +2,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/device/Device.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/input/Input.h"
 #include "engine/objects/SceneObject.h"
@@ -19,6 +20,7 @@
 #include "game/core/loading/LoadingService.h"
 #include "game/core/shop/PurchasesController.h"
 #include "game/core/state/GameState.h"
+#include "game/core/windows/UiManager.h"
 #include "game/core/windows/WindowManager.h"
 #include "game/screens/rewards/RewardWindow.h"
 #include "game/screens/rewards/flight/RewardsFlow.h"
@@ -27,6 +29,7 @@
 #include "game/screens/room/StartStarter.h"
 #include "game/screens/room/hud/EndlessBoosterView.h"
 #include "game/screens/room/hud/HealthUI.h"
+#include "game/screens/room/hud/MetaTopUI.h"
 #include "game/screens/room/hud/NextLevelButton.h"
 #include "game/screens/room/hud/PlayerAvatarView.h"
 #include "game/screens/room/pages/MetaBottomBar.h"
@@ -62,6 +65,22 @@ TEST_CASE("Everything in the room answers, and comes back after each window") {
     }
     player.Tap("Level 4");
     player.WaitForScene("Level");
+}
+
+TEST_CASE("No icon of the main page stands beside a window, whatever the shape of the screen") {
+    Player player(Progress::AfterWins(3));
+    for (const auto& [page, width] : {std::pair{"Main", 390}, {"Main", 2520}, {"Upgrades", 1920}}) {
+        Engine::Device::Shared().Profile.Screen.Resize(width, 1080);
+        player.Tap(std::string("Bar/") + page);
+        player.Wait(0.5);
+        player.Tap("TopBar/Settings");
+        player.Wait(1);
+        const Engine::Rect screen = Room::Screen().Transform.WorldRect();
+        for (const auto& icons : GameState::TryGetManager<UiManager>()->GetUi<IconsBlockUI>())
+            CHECK_FALSE(screen.Overlaps(icons->Owner().Transform.WorldRect()));
+        player.PressBack();
+        player.Wait(1);
+    }
 }
 
 TEST_CASE("Tabs slide to their pages and share the bar; locked ones stay where they are") {
