@@ -42,6 +42,7 @@ TEST_CASE("Without lives the big button leads to their window, which sells them"
     SUBCASE("one for a video") {
         player.Tap("A life for a video");
         player.WaitUntil([] { return LivesOwned() == 1; }, "the life");
+        player.Kill();
     }
     player.Tap("Level 4");
     player.WaitForScene("Level");

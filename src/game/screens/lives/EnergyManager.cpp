@@ -71,11 +71,12 @@ bool EnergyManager::CanBuyPackage(const EnergyPackageInfo* package, bool byAds) 
 
 bool EnergyManager::TryBuyPackage(const EnergyPackageInfo* package, bool byAds) {
     if (!CheckEnergyPackage(package)) return false;
+    // A video that was watched is on the disk already: its life may not wait.
+    const UnsaveGroup coinsAndLives = GameState::Instance().BeginGroupSave();
     if (package->Ads && byAds) {
         PlayerLives().AddEnergyAmount(package->EnergyAmount, true, false, 0, "ad_watched");
         return true;
     }
-    const UnsaveGroup coinsAndLives = GameState::Instance().BeginGroupSave();
     if (!CurrencyManager::SpendCoinsOrShowShop(package->Price, "energy", "lives_refill")) return false;
     PlayerLives().AddEnergyAmount(package->EnergyAmount, true, false, package->Price, "purchase_life");
     return true;
