@@ -1,6 +1,7 @@
 #include "../Contestant.h"
 #include "engine/ui/widgets/ScrollView.h"
 #include "game/cdn/Cdn.h"
+#include "game/core/account/PlayerInfoController.h"
 #include "game/screens/live_events/leaderboard/LeaderboardView.h"
 #include "game/screens/live_events/tournament/TournamentButton.h"
 #include "game/screens/live_events/tournament/TournamentWindow.h"
@@ -30,6 +31,8 @@ struct CupPlayer : Contestant {
 
 TEST_CASE("A win opens the tournament, tiles climb its list, and its end pays the place") {
     CupPlayer player;
+    const std::string longestName = "Wilhelmina Moore";
+    player.State().PlayerInfoController->SetPlayerName(longestName);
     player.Tap("Tournament/Button");
     player.WaitFor("Join the contest");
     CHECK(!player.Cup().GetLeaderboardReward(1));
@@ -48,6 +51,7 @@ TEST_CASE("A win opens the tournament, tiles climb its list, and its end pays th
     const LeaderboardView& list = *player.Find<LeaderboardView>();
     CHECK(list.LeaderboardEntryViews.size() == 50);
     CHECK(list.PlayerPlaceIndex() > 25);
+    CHECK(player.Sees(longestName));
     CHECK((!player.Sees("List/Top") && !player.Sees("List/Bottom")));
     list.ScrollRect->SetVerticalPosition(1);
     player.WaitFor("List/Bottom");
