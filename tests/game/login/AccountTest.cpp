@@ -119,6 +119,8 @@ TEST_CASE("The save of a player who has signed out does not go up into the next 
     player.Client().ForgetCalls();
     player.Upload();
     player.Tap("OK");
+    player.PressBack();  // the account's window stays here, too
+    player.LetPass(Runtime::TimeSpan::FromSeconds(1));
     player.WaitForNewStart("Level");
     CHECK(player.Wins() == 0);
     CHECK(player.Client().CountCalls("UpdateSingleton") == 0);
