@@ -67,9 +67,11 @@ void WindowBackground::Resetup() {
 
 void WindowBackground::OnClick() {
     const Engine::Ref<WindowController> top = WindowManager::Get().CurrentWindow();
-    Engine::Input::Get().RefuseDoubleClick();  // it would close the window below, too
     WindowManager::Get().TryToHideByBackgroundClick();
-    if (WindowManager::Get().CurrentWindow() == top) Engine::Input::Get().ForgetClick();
+    if (WindowManager::Get().CurrentWindow() == top)
+        Engine::Input::Get().ForgetClick();
+    else
+        Engine::Input::Get().RefuseDoubleClick();  // it would close the window below, too
 }
 
 void WindowBackground::Fade(float alpha) {
